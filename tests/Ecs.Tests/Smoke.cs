@@ -1,0 +1,3 @@
+namespace Quorvel.Ecs.Tests;
+
+public class Smoke { [Fact] public void Runs() { } }

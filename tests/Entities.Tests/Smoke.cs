@@ -1,0 +1,3 @@
+namespace Quorvel.Entities.Tests;
+
+public class Smoke { [Fact] public void Runs() { } }

@@ -1,0 +1,3 @@
+namespace Quorvel.Framework.Tests;
+
+public class Smoke { [Fact] public void Runs() { } }

@@ -1,0 +1,3 @@
+namespace Quorvel.Game.Tests;
+
+public class Smoke { [Fact] public void Runs() { } }
