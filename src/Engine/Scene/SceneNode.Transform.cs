@@ -1,0 +1,147 @@
+using System.Numerics;
+
+namespace Quorvel.Engine.Scene;
+
+public partial class SceneNode
+{
+    private Vector3 position;
+    private Vector2 scale = Vector2.One;
+    private float rotation;
+    private Matrix3x2 worldMatrix = Matrix3x2.Identity;
+    private float worldDepth;
+    private bool hasMoved = true;
+
+    /// <summary>Local place; Z is the depth.</summary>
+    public Vector3 Position
+    {
+        get => position;
+        set
+        {
+            if (position != value)
+            {
+                position = value;
+                MarkMoved();
+            }
+        }
+    }
+
+    /// <summary>A negative factor mirrors.</summary>
+    public Vector2 Scale
+    {
+        get => scale;
+        set
+        {
+            if (scale != value)
+            {
+                scale = value;
+                MarkMoved();
+            }
+        }
+    }
+
+    /// <summary>Degrees, counter-clockwise.</summary>
+    public float Rotation
+    {
+        get => rotation;
+        set
+        {
+            if (rotation != value)
+            {
+                rotation = value;
+                MarkMoved();
+            }
+        }
+    }
+
+    public Vector3 WorldPosition
+    {
+        get
+        {
+            var world = WorldMatrix.Translation;
+            return new Vector3(world, worldDepth);
+        }
+
+        set
+        {
+            if (parent is null)
+            {
+                Position = value;
+                return;
+            }
+
+            var local = Matrix3x2.Invert(parent.WorldMatrix, out var inverse)
+                ? Vector2.Transform(new Vector2(value.X, value.Y), inverse)
+                : new Vector2(position.X, position.Y);
+            Position = new Vector3(local, value.Z - parent.WorldDepth);
+        }
+    }
+
+    public float WorldDepth
+    {
+        get
+        {
+            UpdateWorld();
+            return worldDepth;
+        }
+    }
+
+    /// <summary>From this node's own space to the world's.</summary>
+    public Matrix3x2 WorldMatrix
+    {
+        get
+        {
+            UpdateWorld();
+            return worldMatrix;
+        }
+    }
+
+    /// <summary>From this node's own space to its parent's. Rectangles of the interface replace it with their layout.</summary>
+    protected virtual Matrix3x2 LocalMatrix =>
+        rotation == 0f
+            ? new Matrix3x2(scale.X, 0f, 0f, scale.Y, position.X, position.Y)
+            : Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(rotation * MathF.PI / 180f) * Matrix3x2.CreateTranslation(position.X, position.Y);
+
+    /// <summary>Call it when what <see cref="LocalMatrix"/> is made of has changed.</summary>
+    protected void MarkMoved()
+    {
+        if (hasMoved)
+        {
+            return;
+        }
+
+        hasMoved = true;
+        foreach (var child in children)
+        {
+            child.MarkMoved();
+        }
+    }
+
+    private void UpdateWorld()
+    {
+        if (!hasMoved)
+        {
+            return;
+        }
+
+        hasMoved = false;
+        worldMatrix = parent is null ? LocalMatrix : LocalMatrix * parent.WorldMatrix;
+        worldDepth = position.Z + (parent?.WorldDepth ?? 0f);
+    }
+
+    private (Matrix3x2 World, float Depth) CapturePlacement() => (WorldMatrix, WorldDepth);
+
+    private void RestorePlacement((Matrix3x2 World, float Depth) placement)
+    {
+        var local = placement.World;
+        if (parent is not null && Matrix3x2.Invert(parent.WorldMatrix, out var inverse))
+        {
+            local = placement.World * inverse;
+        }
+
+        // A shear from an unevenly scaled, turned parent cannot be kept; place, turn and size are.
+        Position = new Vector3(local.Translation, placement.Depth - (parent?.WorldDepth ?? 0f));
+        Rotation = MathF.Atan2(local.M12, local.M11) * 180f / MathF.PI;
+        var width = MathF.Sqrt((local.M11 * local.M11) + (local.M12 * local.M12));
+        Scale = new Vector2(width, width == 0f ? 0f : local.GetDeterminant() / width);
+    }
+}

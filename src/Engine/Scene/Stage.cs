@@ -1,0 +1,113 @@
+using Quorvel.Engine.Time;
+
+namespace Quorvel.Engine.Scene;
+
+/// <summary>
+/// One running world: its clock, its tree of nodes and everything that happens over time. It needs no window;
+/// whoever owns it calls <see cref="Step"/> for each frame, draws, then calls <see cref="EndFrame"/>.
+/// </summary>
+public sealed class Stage
+{
+    private static Stage? current;
+
+    private readonly StepList<IEarlyStepped> early = new(static member => member.EarlyStep());
+    private readonly StepList<IStepped> steps = new(static member => member.Step());
+    private readonly StepList<ILateStepped> late = new(static member => member.LateStep());
+    private readonly StepList<IApplicationListener> listeners;
+    private bool hasQuit;
+
+    public Stage()
+    {
+        Routines = new Routines(Clock);
+        Tweens = new Tweens(Clock);
+        listeners = new StepList<IApplicationListener>(member =>
+        {
+            if (hasQuit)
+            {
+                member.OnQuit();
+            }
+            else
+            {
+                member.OnPause(IsPaused);
+            }
+        });
+        Root = new SceneNode("Stage", this);
+    }
+
+    /// <summary>The stage in use, for code that no node leads to. Created on first use; tests replace it.</summary>
+    public static Stage Current
+    {
+        get => current ??= new Stage();
+        set => current = value;
+    }
+
+    public Clock Clock { get; } = new();
+
+    public Routines Routines { get; }
+
+    public Tweens Tweens { get; }
+
+    /// <summary>Nodes live below it; a node that is not does nothing.</summary>
+    public SceneNode Root { get; }
+
+    public bool IsPaused { get; private set; }
+
+    /// <summary>Runs after all components, routines and tweens of a frame: bodies and layout.</summary>
+    public event Action? Settled;
+
+    public SceneNode Add(string name) => new(name) { Parent = Root };
+
+    public void Step(float seconds)
+    {
+        if (IsPaused || hasQuit)
+        {
+            return;
+        }
+
+        Clock.Advance(seconds);
+        early.Run();
+        steps.Run();
+        Routines.Step();
+        Tweens.Step();
+        late.Run();
+        Settled?.Invoke();
+    }
+
+    /// <summary>Call it after drawing: resumes what waits for the end of the frame.</summary>
+    public void EndFrame() => Routines.EndFrame();
+
+    /// <summary>Strictly paired: a repeated pause or resume is ignored, and no frames run in between.</summary>
+    public void SetPaused(bool isPaused)
+    {
+        if (IsPaused == isPaused || hasQuit)
+        {
+            return;
+        }
+
+        IsPaused = isPaused;
+        listeners.Run(onlyLive: false);
+    }
+
+    /// <summary>Tells every listener once, also from a pause, then stops everything.</summary>
+    public void Quit()
+    {
+        if (hasQuit)
+        {
+            return;
+        }
+
+        hasQuit = true;
+        listeners.Run(onlyLive: false);
+        Routines.StopAll();
+        Tweens.Clear();
+        Root.Destroy();
+    }
+
+    internal void Enlist(SceneComponent component)
+    {
+        early.Add(component);
+        steps.Add(component);
+        late.Add(component);
+        listeners.Add(component);
+    }
+}

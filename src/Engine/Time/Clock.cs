@@ -1,0 +1,34 @@
+namespace Quorvel.Engine.Time;
+
+/// <summary>Game time, which the time scale stretches or stops, and real time, which it does not touch. Driven by <see cref="Scene.Stage"/>.</summary>
+public sealed class Clock
+{
+    private float timeScale = 1f;
+
+    /// <summary>Scaled seconds since the start.</summary>
+    public double Time { get; private set; }
+
+    public double RealTime { get; private set; }
+
+    /// <summary>Scaled seconds of this frame.</summary>
+    public float DeltaTime { get; private set; }
+
+    public float RealDeltaTime { get; private set; }
+
+    public long Frame { get; private set; }
+
+    public float TimeScale
+    {
+        get => timeScale;
+        set => timeScale = float.IsFinite(value) && value >= 0f ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "The time scale is a number from 0 up");
+    }
+
+    internal void Advance(float seconds)
+    {
+        Frame++;
+        RealDeltaTime = seconds;
+        DeltaTime = seconds * timeScale;
+        RealTime += seconds;
+        Time += DeltaTime;
+    }
+}
