@@ -1,0 +1,91 @@
+using System.Collections;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
+
+namespace Quorvel.Framework.Core;
+
+/// <summary>
+/// The hidden scene object that hosts every framework routine and passes frames and pauses on to listeners, in the
+/// order they were added. Main thread only.
+/// </summary>
+public sealed class SceneAttachment : SceneComponent, IStepped, IApplicationListener
+{
+    public const string OBJECT_NAME = "_SceneAttachment";
+
+    private static SceneAttachment? _instance;
+
+    // Replaced on change: a listener may add or remove others while all are called.
+    private Action<bool>[] _pauseListeners = [];
+    private Action[] _updateListeners = [];
+
+    /// <summary>The host on the current stage, made anew when the stage was replaced or the object destroyed.</summary>
+    public static SceneAttachment GetInstance()
+    {
+        if (_instance is null || _instance.IsDestroyed || _instance.Stage != Stage.Current)
+        {
+            _instance = Stage.Current.Add(OBJECT_NAME).Add<SceneAttachment>();
+        }
+
+        return _instance;
+    }
+
+    /// <summary>Runs the first step at once.</summary>
+    public static Routine AttachRoutine(IEnumerator routine)
+    {
+        var host = GetInstance();
+        return host.Stage.Routines.Start(routine, host.Node);
+    }
+
+    public static void KillRoutine(Routine routine) => routine.Stop();
+
+    public static void AddUpdateListener(Action callback)
+    {
+        var host = GetInstance();
+        host._updateListeners = Added(host._updateListeners, callback);
+    }
+
+    public static void RemoveUpdateListener(Action callback)
+    {
+        if (_instance is { } host)
+        {
+            host._updateListeners = [.. host._updateListeners.Where(listener => listener != callback)];
+        }
+    }
+
+    /// <summary>The callback gets true when the game is paused and false when it goes on.</summary>
+    public static void AddPauseListener(Action<bool> callback)
+    {
+        var host = GetInstance();
+        host._pauseListeners = Added(host._pauseListeners, callback);
+    }
+
+    public static void RemovePauseListener(Action<bool> callback)
+    {
+        if (_instance is { } host)
+        {
+            host._pauseListeners = [.. host._pauseListeners.Where(listener => listener != callback)];
+        }
+    }
+
+    public void Step()
+    {
+        foreach (var listener in _updateListeners)
+        {
+            listener();
+        }
+    }
+
+    public void OnPause(bool isPaused)
+    {
+        foreach (var listener in _pauseListeners)
+        {
+            listener(isPaused);
+        }
+    }
+
+    public void OnQuit()
+    {
+    }
+
+    private static T[] Added<T>(T[] listeners, T callback) => listeners.Contains(callback) ? listeners : [.. listeners, callback];
+}

@@ -1,0 +1,49 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Framework.Logger;
+
+/// <summary>Sends the log to the console and to a file in the player's data folder. Without it, log lines go nowhere.</summary>
+public static class LogOutput
+{
+    public const string FileName = "game.log";
+
+    /// <summary>Call it first thing, so that faults of the start are recorded too.</summary>
+    public static void Start(string folder)
+    {
+        var sinks = QVLogger.GetInstance().GetPluginContainer();
+        sinks.AddPlugin(new ConsoleLogPlugin());
+        sinks.AddPlugin(new FileLogPlugin(new RollingFile(Path.Combine(folder, FileName))));
+
+        var engine = QVLogger.GetLogWriter("Engine");
+        EngineLog.Sink = (level, message, exception) => engine.Log(
+            level switch
+            {
+                EngineLog.Level.Info => LogLevel.Info,
+                EngineLog.Level.Warning => LogLevel.Warning,
+                _ => LogLevel.Critical,
+            },
+            exception is null ? message : $"{message}: {exception}");
+    }
+}
+
+internal sealed class ConsoleLogPlugin : IPlugin
+{
+    public void Write(LogFormatter record)
+    {
+        if (record.isEnabled)
+        {
+            Console.Error.WriteLine(LogPrivacy.Shorten(record.BuildPlainMessage()));
+        }
+    }
+}
+
+internal sealed class FileLogPlugin(RollingFile file) : IPlugin
+{
+    public void Write(LogFormatter record)
+    {
+        if (record.isEnabled)
+        {
+            file.WriteLine(LogPrivacy.Shorten(record.BuildPlainMessage()));
+        }
+    }
+}
