@@ -1,0 +1,248 @@
+using System.Data;
+using System.Diagnostics.CodeAnalysis;
+using Microsoft.Data.Sqlite;
+using Quorvel.Engine;
+
+namespace Quorvel.Framework.Sqlite;
+
+/// <summary>
+/// One SQLite file, open from construction to closing and never reopened. Writes and deletes report
+/// a failure by -1 and a log line; opening and queries let the library's error through. Use it from
+/// one thread at a time.
+/// </summary>
+public sealed class SqliteDatabase : IDisposable
+{
+    /// <summary>Checks rows and keys against the schema before any SQL runs.</summary>
+    public static bool EnableSchemaValidation;
+
+    private readonly string _connectionString;
+    private readonly SqliteSchema _schema;
+    private SqliteConnection? _connection;
+    private SqliteTransaction? _transaction;
+
+    public SqliteDatabase(SqliteSchema schema)
+    {
+        _connectionString = SqliteUtilities.GetConnectionString(schema.info);
+        _schema = new SqliteSchema(schema);
+        try
+        {
+            OpenConnection();
+            foreach (string command in schema.GetCreateCommands())
+                Execute(command);
+        }
+        catch
+        {
+            // Nobody gets this object, so nobody else could release the file.
+            CloseConnectionImmediately();
+            throw;
+        }
+    }
+
+    public SqliteConnection? Connection => _connection;
+
+    public ConnectionState GetConnectionState() => _connection?.State ?? ConnectionState.Closed;
+
+    [MemberNotNullWhen(true, nameof(_connection))]
+    public bool IsConnectionOpen() => _connection != null && _connection.State != ConnectionState.Closed;
+
+    public void OpenConnection()
+    {
+        var options = new SqliteConnectionStringBuilder
+        {
+            DataSource = _schema.info.dbPath,
+            // A pooled connection would keep the file open after closing.
+            Pooling = false,
+            // Seconds to wait for another program's lock.
+            DefaultTimeout = 2,
+        };
+        if (Path.GetDirectoryName(_schema.info.dbPath) is { Length: > 0 } folder)
+            Directory.CreateDirectory(folder);
+        _connection = new SqliteConnection(options.ConnectionString);
+        _connection.Open();
+        UseWriteAheadLog();
+        EngineLog.Info("[SQLITE] opened connection to database: " + _connectionString);
+    }
+
+    public bool TryCloseConnection()
+    {
+        if (GetConnectionState() is not (ConnectionState.Open or ConnectionState.Broken))
+            return false;
+        CloseConnectionImmediately();
+        return true;
+    }
+
+    public void CloseConnectionImmediately()
+    {
+        _connection?.Dispose();
+        _connection = null;
+    }
+
+    public void Dispose() => CloseConnectionImmediately();
+
+    /// <summary>Writes or replaces one row by its key: 1, or -1 on any failure.</summary>
+    public int ReplaceRowInTable(string tableName, IReadOnlyList<SqliteField>? row)
+    {
+        if (!IsConnectionOpen())
+            return Fail($"[SQLITE] tried to replace row in table {tableName} but database connection is closed");
+        if (row == null || row.Count == 0)
+            return Fail($"[SQLITE] tried to replace row in table {tableName} but no data was provided");
+        if (EnableSchemaValidation && ValidateSchemaTable(tableName, row) is { } fault)
+            return Fail("[SQLITE] INSERT OR REPLACE single row failed -- validation error: " + fault);
+
+        string names = string.Join(", ", row.Select(field => field.name));
+        string placeholders = string.Join(", ", row.Select(field => "@" + field.name));
+        string command = $"INSERT OR REPLACE INTO {tableName} ({names}) VALUES ({placeholders});";
+        try
+        {
+            int changed = Execute(command, row);
+            return changed == 1 ? 1 : Fail($"[SQLITE] Tried to update a row in table {tableName} but got unexpected result={changed}");
+        }
+        catch (Exception exception)
+        {
+            return Fail($"[SQLITE] INSERT command failed, reason={exception.Message}, command={command}", exception);
+        }
+    }
+
+    /// <summary>Writes all rows or none: their number, or -1.</summary>
+    public int ReplaceRowsInTable(string tableName, IReadOnlyList<IReadOnlyList<SqliteField>> rows)
+    {
+        if (!IsConnectionOpen())
+            return Fail($"[SQLITE] tried to replace rows in table {tableName} but database connection is closed");
+        if (rows.Count == 0)
+            return Fail($"[SQLITE] tried to replace rows in table {tableName} but no data was provided");
+        if (rows.Count == 1)
+            return ReplaceRowInTable(tableName, rows[0]);
+        if (EnableSchemaValidation)
+        {
+            foreach (IReadOnlyList<SqliteField> row in rows)
+            {
+                if (ValidateSchemaTable(tableName, row) is { } fault)
+                    return Fail("[SQLITE] INSERT OR REPLACE multiple rows failed -- validation error: " + fault);
+            }
+        }
+        return InTransaction(() => rows.All(row => ReplaceRowInTable(tableName, row) == 1)) ? rows.Count : -1;
+    }
+
+    /// <summary>The number of rows deleted (0 or 1), or -1 on any failure.</summary>
+    public int DeleteRowInTable(string tableName, SqliteField index)
+    {
+        if (!IsConnectionOpen())
+            return Fail($"[SQLITE] tried to delete rows in table {tableName} but database connection is closed");
+        if (index.value == null)
+        {
+            EngineLog.Warning($"[SQLITE]  tried to delete rows in table {tableName} but no data was provided");
+            return -1;
+        }
+        if (EnableSchemaValidation && ValidateSchemaPrimaryKey(tableName, index) is { } fault)
+            return Fail("[SQLITE] DELETE command failed -- validation error: " + fault);
+
+        string command = $"DELETE FROM {tableName} WHERE {index.name} = @{index.name};";
+        try
+        {
+            int changed = Execute(command, [index]);
+            return changed is 0 or 1 ? changed : Fail($"[SQLITE] Tried to DELETE a row in table {tableName} but got unexpected result={changed}");
+        }
+        catch (Exception exception)
+        {
+            return Fail($"[SQLITE] DELETE command failed, reason='{exception.Message}', command={command}", exception);
+        }
+    }
+
+    /// <summary>
+    /// Keeps what the work wrote only when it returns true; otherwise, and on an error, everything is
+    /// undone and the result is false. Calls may be nested: the outermost decides.
+    /// </summary>
+    public bool InTransaction(Func<bool> work)
+    {
+        if (_transaction != null)
+            return work();
+        try
+        {
+            using SqliteTransaction transaction = _connection!.BeginTransaction();
+            _transaction = transaction;
+            if (work())
+            {
+                transaction.Commit();
+                return true;
+            }
+            EngineLog.Error("[SQLITE] Transaction failed -- rolling back");
+            transaction.Rollback();
+        }
+        catch (Exception exception)
+        {
+            // Leaving the block above has rolled back already.
+            EngineLog.Error("[SQLITE] Transaction failed with exception: " + exception.Message, exception);
+        }
+        finally
+        {
+            _transaction = null;
+        }
+        return false;
+    }
+
+    public SqliteQueryResult? Query(ISqliteCommandBuilder builder) => Query(builder.GetCommandText());
+    public SqliteQueryResult? QueryTable(ISqliteCommandBuilder builder) => Query(builder);
+
+    /// <summary>Null when the database is closed.</summary>
+    public SqliteQueryResult? Query(string text)
+    {
+        if (!IsConnectionOpen())
+            return null;
+        var result = new SqliteQueryResult();
+        using SqliteCommand command = CreateCommand(text);
+        using SqliteDataReader reader = command.ExecuteReader();
+        while (reader.Read())
+        {
+            var row = new SqliteQueryResultRow();
+            for (int i = 0; i < reader.FieldCount; i++)
+                row.fields.Add(new SqliteField(reader.GetName(i), reader.GetDataTypeName(i)), reader.GetValue(i));
+            result.rows.Add(row);
+        }
+        return result;
+    }
+
+    /// <summary>Runs plain SQL without rows and gives the number of changed rows.</summary>
+    public int Execute(string text, IReadOnlyList<SqliteField>? parameters = null)
+    {
+        using SqliteCommand command = CreateCommand(text);
+        foreach (SqliteField field in parameters ?? [])
+            command.Parameters.AddWithValue(field.name, field.value ?? DBNull.Value);
+        return command.ExecuteNonQuery();
+    }
+
+    private static int Fail(string message, Exception? exception = null)
+    {
+        EngineLog.Error(message, exception);
+        return -1;
+    }
+
+    private SqliteCommand CreateCommand(string text)
+    {
+        SqliteCommand command = _connection!.CreateCommand();
+        command.CommandText = text;
+        command.Transaction = _transaction;
+        return command;
+    }
+
+    /// <summary>Makes a commit several times cheaper. A file that can only be read stays as it is.</summary>
+    private void UseWriteAheadLog()
+    {
+        try
+        {
+            Execute("PRAGMA journal_mode=WAL;");
+        }
+        catch (SqliteException exception) when (exception.SqliteErrorCode == SQLitePCL.raw.SQLITE_READONLY)
+        {
+            EngineLog.Warning("[SQLITE] the database can only be read: " + _schema.info.dbPath);
+        }
+    }
+
+    private string? ValidateSchemaTable(string tableName, IEnumerable<SqliteField> fields) =>
+        _schema.GetTable(tableName) is { } table ? table.ValidateSchema(fields) : UnknownTable(tableName);
+
+    private string? ValidateSchemaPrimaryKey(string tableName, SqliteField index) =>
+        _schema.GetTable(tableName) is { } table ? table.ValidatePrimaryKey(index) : UnknownTable(tableName);
+
+    private string UnknownTable(string tableName) =>
+        $"[SQLITE] schema validation failed: table {tableName} not found in database {_schema.info.dbName}";
+}

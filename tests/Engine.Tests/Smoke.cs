@@ -1,0 +1,3 @@
+namespace Quorvel.Engine.Tests;
+
+public class Smoke { [Fact] public void Runs() { } }
