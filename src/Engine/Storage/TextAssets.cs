@@ -1,0 +1,33 @@
+namespace Quorvel.Engine.Storage;
+
+/// <summary>
+/// Reads the texts that ship with the program. A text is named by its path without extension:
+/// "Data/GameData/Fog" is the file assets/data/GameData/Fog.json.
+/// </summary>
+public sealed class TextAssets(string folder)
+{
+    /// <summary>The assets folder beside the program.</summary>
+    public static TextAssets Shipped { get; } = new(Path.Combine(AppContext.BaseDirectory, "assets"));
+
+    /// <summary>Null when there is no such text.</summary>
+    public string? Load(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
+
+    /// <summary>Reads away from the calling thread, so that a loading screen keeps moving.</summary>
+    public Task<string?> LoadAsync(string path) => Task.Run(() => Load(path));
+
+    private string? Find(string path)
+    {
+        var parts = path.Split('/');
+        if (parts.Length < 2 || parts.Any(part => part is "" or "." or ".." || part.AsSpan().IndexOfAny("\\:*?") >= 0))
+        {
+            return null;
+        }
+
+        // The folders right below assets are in lower case.
+        parts[0] = parts[0].ToLowerInvariant();
+        var directory = Path.Combine([folder, .. parts[..^1]]);
+        return Directory.Exists(directory)
+            ? Directory.EnumerateFiles(directory, parts[^1] + ".*").FirstOrDefault(file => Path.GetFileNameWithoutExtension(file) == parts[^1])
+            : null;
+    }
+}
