@@ -1,0 +1,191 @@
+using System.Text;
+
+namespace Quorvel.Ecs;
+
+/// <summary>
+/// A thing of the game: a number and the components it holds. Components are known by their index in the context; the
+/// generated accessors of each entity class give them names. Once destroyed, an entity stays empty and is never reused.
+/// </summary>
+public abstract class Entity
+{
+    private IComponent?[] components = [];
+    private Context context = null!;
+    private ComponentMask held;
+
+    /// <summary>Counts up from 0 in each context.</summary>
+    public int creationIndex { get; private set; }
+
+    /// <summary>False from the moment the entity is destroyed.</summary>
+    public bool isEnabled { get; private set; }
+
+    /// <summary>The indices of the held components, ascending.</summary>
+    public ComponentMask ComponentIndices => held;
+
+    public bool HasComponent(int index) => components[index] is not null;
+
+    public IComponent GetComponent(int index) => components[index] ?? throw Missing(index, "get");
+
+    public void AddComponent(int index, IComponent component)
+    {
+        RequireEnabled(index, "add");
+        if (components[index] is not null)
+        {
+            throw new EcsException(
+                $"Cannot add {context.ComponentNames[index]} to {this}: it holds one already!",
+                "Ask with the has-accessor first, or replace the component.");
+        }
+
+        context.Check(this, index, component);
+        var before = held;
+        components[index] = component;
+        held = held.With(index);
+        context.Added(this, index, component, before, held);
+    }
+
+    /// <summary>Puts the component in place of the held one, or adds it. Always counts as a change.</summary>
+    public void ReplaceComponent(int index, IComponent component)
+    {
+        RequireEnabled(index, "replace");
+        if (components[index] is not { } old)
+        {
+            AddComponent(index, component);
+            return;
+        }
+
+        context.Check(this, index, component);
+        components[index] = component;
+        context.Replaced(this, index, old, component, held);
+        if (old != component)
+        {
+            context.KeepSpare(index, old);
+        }
+    }
+
+    public void RemoveComponent(int index)
+    {
+        RequireEnabled(index, "remove");
+        if (components[index] is null)
+        {
+            throw Missing(index, "remove");
+        }
+
+        TakeOff(index);
+    }
+
+    /// <summary>A component to fill and add: one that was taken off earlier, with its old values, or a new one.</summary>
+    public IComponent CreateComponent(int index) => context.TakeSpare(index) ?? context.CreateComponent(index);
+
+    /// <summary>Takes the components off one by one in ascending order, each heard as a removal, and leaves the context.</summary>
+    public void Destroy()
+    {
+        if (!isEnabled)
+        {
+            throw new EcsException($"Cannot destroy {this}: it is destroyed already!", "Ask isEnabled before you destroy an entity that others may destroy too.");
+        }
+
+        isEnabled = false;
+        foreach (var index in held)
+        {
+            TakeOff(index);
+        }
+
+        var slots = components;
+        components = context.NoComponents;
+        context.Destroyed(this, slots);
+    }
+
+    public sealed override bool Equals(object? obj) => ReferenceEquals(this, obj);
+
+    public sealed override int GetHashCode() => creationIndex;
+
+    public override string ToString()
+    {
+        var state = new StringBuilder();
+        foreach (var index in held)
+        {
+            state.Append(state.Length > 0 ? ", " : "").Append(context.ComponentNames[index]);
+        }
+
+        return $"{GetType().Name} {creationIndex} ({(isEnabled ? state : "destroyed")})";
+    }
+
+    internal void Enable(Context owner, int index, IComponent?[] slots)
+    {
+        context = owner;
+        creationIndex = index;
+        components = slots;
+        isEnabled = true;
+    }
+
+    protected IComponent? TakeSpare(int index) => context.TakeSpare(index);
+
+    /// <summary>Raises or lowers a flag; all entities share one instance of it.</summary>
+    protected void SetFlag(int index, bool value, IComponent shared)
+    {
+        if (value == HasComponent(index))
+        {
+            return;
+        }
+
+        if (value)
+        {
+            AddComponent(index, context.TakeSpare(index) ?? shared);
+        }
+        else
+        {
+            RemoveComponent(index);
+        }
+    }
+
+    protected void AddListener<TListener>(int index, TListener listener)
+    {
+        var list = HasComponent(index) ? ((ListenerComponent<TListener>)GetComponent(index)).value : [];
+        list.Add(listener);
+        ReplaceComponent(index, Listeners(index, list));
+    }
+
+    protected void RemoveListener<TListener>(int index, TListener listener, bool removeComponentWhenEmpty)
+    {
+        var list = ((ListenerComponent<TListener>)GetComponent(index)).value;
+        list.Remove(listener);
+        if (removeComponentWhenEmpty && list.Count == 0)
+        {
+            RemoveComponent(index);
+        }
+        else
+        {
+            ReplaceComponent(index, Listeners(index, list));
+        }
+    }
+
+    protected IComponent Listeners<TListener>(int index, List<TListener> list)
+    {
+        var component = (ListenerComponent<TListener>)CreateComponent(index);
+        component.value = list;
+        return component;
+    }
+
+    private void TakeOff(int index)
+    {
+        var component = components[index]!;
+        var before = held;
+        components[index] = null;
+        held = held.Without(index);
+        context.Removed(this, index, component, before, held);
+        context.KeepSpare(index, component);
+    }
+
+    private void RequireEnabled(int index, string verb)
+    {
+        if (!isEnabled)
+        {
+            throw new EcsException(
+                $"Cannot {verb} {context.ComponentNames[index]}: {this}!",
+                "A destroyed entity takes no changes; ask isEnabled before you change an entity kept from earlier.");
+        }
+    }
+
+    private EcsException Missing(int index, string verb) => new(
+        $"Cannot {verb} {context.ComponentNames[index]}: {this} does not hold it!",
+        "Ask with the has-accessor first.");
+}
