@@ -1,9 +1,14 @@
 using System.Globalization;
+using System.Text.Json.Serialization;
 
 namespace Quorvel.Engine;
 
 /// <summary>A colour of four floats from 0 to 1, alpha not multiplied in.</summary>
-public readonly record struct Color(float R, float G, float B, float A = 1f)
+public readonly record struct Color(
+    [property: JsonPropertyName("r")] float R,
+    [property: JsonPropertyName("g")] float G,
+    [property: JsonPropertyName("b")] float B,
+    [property: JsonPropertyName("a")] float A = 1f)
 {
     public static readonly Color White = new(1, 1, 1);
     public static readonly Color Black = new(0, 0, 0);

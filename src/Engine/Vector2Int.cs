@@ -1,7 +1,9 @@
+using System.Text.Json.Serialization;
+
 namespace Quorvel.Engine;
 
 /// <summary>A cell or any other pair of whole numbers.</summary>
-public readonly record struct Vector2Int(int X, int Y)
+public readonly record struct Vector2Int([property: JsonPropertyName("x")] int X, [property: JsonPropertyName("y")] int Y)
 {
     public static readonly Vector2Int Zero = new(0, 0);
     public static readonly Vector2Int One = new(1, 1);

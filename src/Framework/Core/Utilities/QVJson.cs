@@ -1,5 +1,6 @@
 using System.Text.Encodings.Web;
 using System.Text.Json;
+using Quorvel.Engine.Json;
 
 namespace Quorvel.Framework.Core;
 
@@ -11,6 +12,7 @@ public static class QVJson
         IncludeFields = true,
         // The texts go to files and web services, never into a page.
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        Converters = { new Vector2Converter(), new Vector3Converter() },
     };
 
     /// <summary>Writes the members of the value's own class, whatever type the caller knows it by.</summary>
