@@ -54,6 +54,9 @@ public abstract class SceneComponent
     {
     }
 
+    /// <summary>Answers an action that puts back the values of now, for copies that are used again; null if there are none to keep.</summary>
+    protected internal virtual Action? RememberState() => null;
+
     internal void Attach(SceneNode node)
     {
         if (Node is not null)

@@ -12,7 +12,7 @@ public partial class SceneNode
     private bool hasMoved = true;
 
     /// <summary>Local place; Z is the depth.</summary>
-    public Vector3 Position
+    public virtual Vector3 Position
     {
         get => position;
         set
@@ -100,6 +100,13 @@ public partial class SceneNode
         rotation == 0f
             ? new Matrix3x2(scale.X, 0f, 0f, scale.Y, position.X, position.Y)
             : Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(rotation * MathF.PI / 180f) * Matrix3x2.CreateTranslation(position.X, position.Y);
+
+    /// <summary>Answers an action that puts the node back to the placement it has now, for copies that are used again.</summary>
+    protected internal virtual Action RememberPlacement()
+    {
+        var (rememberedPosition, rememberedScale, rememberedRotation) = (position, scale, rotation);
+        return () => (Position, Scale, Rotation) = (rememberedPosition, rememberedScale, rememberedRotation);
+    }
 
     /// <summary>Call it when what <see cref="LocalMatrix"/> is made of has changed.</summary>
     protected void MarkMoved()

@@ -48,6 +48,7 @@ public partial class SceneNode
             if (active != value)
             {
                 active = value;
+                parent?.OnChildrenChanged();
                 RefreshActive();
             }
         }
@@ -273,7 +274,7 @@ public partial class SceneNode
         }
     }
 
-    /// <summary>A child came, went or changed places.</summary>
+    /// <summary>A child came, went, changed places or was switched on or off.</summary>
     protected virtual void OnChildrenChanged()
     {
     }

@@ -118,11 +118,12 @@ public sealed class SceneObjectPool
     private sealed class NodeState(SceneNode node)
     {
         private readonly (string Name, string Tag, string Layer, bool Active) identity = (node.Name, node.Tag, node.Layer, node.Active);
-        private readonly (System.Numerics.Vector3 Position, System.Numerics.Vector2 Scale, float Rotation) placement = (node.Position, node.Scale, node.Rotation);
+        private readonly Action restorePlacement = node.RememberPlacement();
         private readonly SceneNode? parent = node.Parent;
         private readonly SceneNode[] children = [.. node.Children];
         private readonly SceneComponent[] components = [.. node.Components];
         private readonly bool[] enabled = [.. node.Components.Select(component => component.Enabled)];
+        private readonly Action?[] restoreStates = [.. node.Components.Select(component => component.RememberState())];
 
         public void Restore(SceneObjectPool pool)
         {
@@ -133,10 +134,11 @@ public sealed class SceneObjectPool
             }
 
             (node.Name, node.Tag, node.Layer, node.Active) = identity;
-            (node.Position, node.Scale, node.Rotation) = placement;
+            restorePlacement();
             for (var i = 0; i < components.Length; i++)
             {
                 components[i].Enabled = enabled[i];
+                restoreStates[i]?.Invoke();
                 components[i].OnReset();
             }
         }

@@ -1,0 +1,111 @@
+using System.Numerics;
+using Quorvel.Engine.Scene;
+using SkiaSharp;
+
+namespace Quorvel.Engine.Ui;
+
+/// <summary>Draws one tree of rectangles: parents first, siblings in their order.</summary>
+internal sealed class DrawPass
+{
+    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
+
+    private static readonly SKPaint MaskPaint = new() { BlendMode = SKBlendMode.DstIn };
+
+    private Matrix3x2 toDevice;
+
+    public SKCanvas Canvas { get; private set; } = null!;
+
+    public RasterCache Cache { get; } = new();
+
+    /// <summary>Pixels for each canvas unit where nothing is scaled.</summary>
+    public float NominalScale { get; private set; }
+
+    /// <summary>The matrix leads from the world of nodes, y up, to the pixels of the canvas.</summary>
+    public void Run(SKCanvas canvas, UiCanvas root, in Matrix3x2 worldToDevice)
+    {
+        (Canvas, toDevice) = (canvas, worldToDevice);
+        NominalScale = MathF.Sqrt(MathF.Abs((root.Node.WorldMatrix * worldToDevice).GetDeterminant()));
+        var save = canvas.Save();
+        Draw(root.Node, root, 1f);
+        canvas.RestoreToCount(save);
+    }
+
+    /// <summary>Pieces far larger than the screen would cost more memory than they save time.</summary>
+    public bool IsTooLarge(in RasterKey key) => key.Width * key.Height * key.Scale * key.Scale > 24e6f;
+
+    private void Draw(SceneNode node, UiCanvas root, float alpha)
+    {
+        if (!node.Active || (node != root.Node && node.Get<UiCanvas>() is not null))
+        {
+            return;
+        }
+
+        var save = -1;
+        GraphicMask? mask = null;
+        for (var i = 0; i < node.Components.Count; i++)
+        {
+            switch (node.Components[i])
+            {
+                case { Enabled: false }:
+                    break;
+                case OpacityGroup group:
+                    alpha *= group.Alpha;
+                    if (alpha < 1f / 512f)
+                    {
+                        return;
+                    }
+
+                    break;
+                case Graphic graphic when node is RectNode rect:
+                    graphic.Draw(this, ToDevice(rect), alpha);
+                    break;
+                case ClipArea clip when node is RectNode rect:
+                    save = save < 0 ? Canvas.Save() : save;
+                    Canvas.SetMatrix(ToDevice(rect).ToSkia());
+                    clip.Apply(Canvas, rect.Size);
+                    break;
+                case GraphicMask found:
+                    mask = found;
+                    break;
+            }
+        }
+
+        if (mask is not null)
+        {
+            save = save < 0 ? Canvas.Save() : save;
+            Canvas.SaveLayer();
+        }
+
+        for (var i = 0; i < node.Children.Count; i++)
+        {
+            Draw(node.Children[i], root, alpha);
+        }
+
+        if (mask is not null && node is RectNode masked)
+        {
+            Canvas.SaveLayer(MaskPaint);
+            mask.Shape.Draw(this, ToDevice(masked), 1f);
+        }
+
+        if (save >= 0)
+        {
+            Canvas.RestoreToCount(save);
+        }
+    }
+
+    /// <summary>From the painting space of a rectangle, y down from its upper left corner, to pixels.</summary>
+    private Matrix3x2 ToDevice(RectNode rect)
+    {
+        var size = rect.Size;
+        return new Matrix3x2(1f, 0f, 0f, -1f, -rect.Pivot.X * size.X, (1f - rect.Pivot.Y) * size.Y) * rect.WorldMatrix * toDevice;
+    }
+}
+
+internal static class SkiaMatrix
+{
+    public static SKMatrix ToSkia(this in Matrix3x2 matrix) =>
+        new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0f, 0f, 1f);
+
+    public static Matrix3x2 FromSkia(in SKMatrix matrix) =>
+        new(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Quorvel.Engine.Ui;
+
+/// <summary>What a pointer does. It is reused: keep values, not the object.</summary>
+public sealed class PointerEvent
+{
+    /// <summary>Tells fingers apart; the mouse is 0.</summary>
+    public int Id { get; internal set; }
+
+    /// <summary>On the screen, in pixels from the lower left.</summary>
+    public Vector2 Position { get; internal set; }
+
+    public Vector2 PressPosition { get; internal set; }
+
+    /// <summary>Movement since the last event, or the turn of the wheel.</summary>
+    public Vector2 Delta { get; internal set; }
+
+    /// <summary>What the pointer hit when it went down.</summary>
+    public Graphic? Target { get; internal set; }
+}
+
+/// <summary>Hears the press. The nearest node above the hit graphic that has handlers gets it, all handlers on that node.</summary>
+public interface IPressHandler
+{
+    void OnPointerDown(PointerEvent pointer);
+}
+
+/// <summary>Hears that a press that it took has ended, wherever the pointer is.</summary>
+public interface IReleaseHandler
+{
+    void OnPointerUp(PointerEvent pointer);
+}
+
+/// <summary>Hears that the pointer went up over the same control on which it went down, without dragging in between.</summary>
+public interface IClickHandler
+{
+    void OnPointerClick(PointerEvent pointer);
+}
+
+public interface IDragHandler
+{
+    void OnDragStart(PointerEvent pointer);
+
+    void OnDrag(PointerEvent pointer);
+
+    void OnDragEnd(PointerEvent pointer);
+}
+
+public interface IScrollHandler
+{
+    void OnScroll(PointerEvent pointer);
+}
+
+/// <summary>Says at which points pointers reach its node and everything below.</summary>
+public interface IHitFilter
+{
+    bool Accepts(Vector2 worldPoint);
+}

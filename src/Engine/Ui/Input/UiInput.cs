@@ -1,0 +1,175 @@
+using System.Numerics;
+using Quorvel.Engine.Scene;
+
+namespace Quorvel.Engine.Ui;
+
+/// <summary>
+/// Turns pointers into events of the interface. What is hit first takes the press; the nearest node above it that has
+/// handlers hears of it. A drag that another node takes, such as a list, ends the press without a click.
+/// </summary>
+public sealed class UiInput(UiRoot root)
+{
+    private readonly Dictionary<int, Press> presses = [];
+    private readonly PointerEvent wheel = new();
+
+    /// <summary>Any pointer went down, over the interface or not.</summary>
+    public event Action<Vector2>? Pressed;
+
+    /// <summary>Pixels that a pointer has to move before it drags.</summary>
+    public int DragThreshold { get; set; } = 20;
+
+    public bool IsOverUi(Vector2 point) => HitTest.Find(root, point) is not null;
+
+    /// <summary>The foremost graphic that pointers hit there.</summary>
+    public Graphic? FindAt(Vector2 point) => HitTest.Find(root, point);
+
+    /// <summary>Fills the list with everything that lies there, the front one first.</summary>
+    public void FindAllAt(Vector2 point, List<Graphic> found)
+    {
+        found.Clear();
+        HitTest.Find(root, point, found);
+    }
+
+    public void Down(int id, Vector2 point)
+    {
+        Up(id, point, isCancelled: true);
+        Pressed?.Invoke(point);
+        if (!presses.TryGetValue(id, out var press))
+        {
+            presses.Add(id, press = new Press());
+        }
+
+        var target = HitTest.Find(root, point);
+        (press.IsDown, press.IsDragging) = (true, false);
+        press.Control = FindNode<IPressHandler, IReleaseHandler, IClickHandler>(target?.Node);
+        press.DragNode = FindNode<IDragHandler, IDragHandler, IDragHandler>(target?.Node);
+        var pointer = press.Event;
+        (pointer.Id, pointer.Position, pointer.PressPosition, pointer.Delta, pointer.Target) = (id, point, point, Vector2.Zero, target);
+        Send(press.Control, pointer, static (component, pointer) => (component as IPressHandler)?.OnPointerDown(pointer));
+    }
+
+    public void Move(int id, Vector2 point)
+    {
+        if (!presses.TryGetValue(id, out var press) || !press.IsDown || press.Event.Position == point)
+        {
+            return;
+        }
+
+        var pointer = press.Event;
+        (pointer.Delta, pointer.Position) = (point - pointer.Position, point);
+        if (press.DragNode is null)
+        {
+            return;
+        }
+
+        if (!press.IsDragging && (point - pointer.PressPosition).LengthSquared() >= DragThreshold * DragThreshold)
+        {
+            press.IsDragging = true;
+            if (press.Control != press.DragNode)
+            {
+                Release(press);
+            }
+
+            Send(press.DragNode, pointer, static (component, pointer) => (component as IDragHandler)?.OnDragStart(pointer));
+        }
+
+        if (press.IsDragging)
+        {
+            Send(press.DragNode, pointer, static (component, pointer) => (component as IDragHandler)?.OnDrag(pointer));
+        }
+    }
+
+    /// <summary>A cancelled press, as when the window loses the pointer, ends without a click.</summary>
+    public void Up(int id, Vector2 point, bool isCancelled = false)
+    {
+        if (!presses.TryGetValue(id, out var press) || !press.IsDown)
+        {
+            return;
+        }
+
+        press.IsDown = false;
+        var pointer = press.Event;
+        (pointer.Delta, pointer.Position) = (point - pointer.Position, point);
+        var control = press.Control;
+        Release(press);
+        if (press.IsDragging)
+        {
+            press.IsDragging = false;
+            Send(press.DragNode, pointer, static (component, pointer) => (component as IDragHandler)?.OnDragEnd(pointer));
+        }
+
+        if (control is not null && !isCancelled && FindNode<IPressHandler, IReleaseHandler, IClickHandler>(HitTest.Find(root, point)?.Node) == control)
+        {
+            Send(control, pointer, static (component, pointer) => (component as IClickHandler)?.OnPointerClick(pointer));
+        }
+    }
+
+    /// <summary>Answers whether anything took the turn of the wheel.</summary>
+    public bool Scroll(Vector2 point, Vector2 delta)
+    {
+        var target = HitTest.Find(root, point);
+        (wheel.Position, wheel.Delta, wheel.Target) = (point, delta, target);
+        var node = FindNode<IScrollHandler, IScrollHandler, IScrollHandler>(target?.Node);
+        Send(node, wheel, static (component, pointer) => (component as IScrollHandler)?.OnScroll(pointer));
+        return target is not null;
+    }
+
+    private static void Release(Press press)
+    {
+        var control = press.Control;
+        press.Control = null;
+        Send(control, press.Event, static (component, pointer) => (component as IReleaseHandler)?.OnPointerUp(pointer));
+    }
+
+    private static SceneNode? FindNode<TFirst, TSecond, TThird>(SceneNode? node)
+    {
+        for (; node is not null; node = node.Parent)
+        {
+            for (var i = 0; i < node.Components.Count; i++)
+            {
+                if (node.Components[i] is { Enabled: true } and (TFirst or TSecond or TThird))
+                {
+                    return node;
+                }
+            }
+        }
+
+        return null;
+    }
+
+    /// <summary>A handler that fails must not keep the others from hearing.</summary>
+    private static void Send(SceneNode? node, PointerEvent pointer, Action<SceneComponent, PointerEvent> deliver)
+    {
+        for (var i = 0; node is not null && i < node.Components.Count; i++)
+        {
+            var component = node.Components[i];
+            if (!component.IsLive)
+            {
+                continue;
+            }
+
+            try
+            {
+                deliver(component, pointer);
+            }
+            catch (Exception exception)
+            {
+                EngineLog.Error($"{component.GetType().Name} on '{node.Name}' failed at a pointer event", exception);
+            }
+        }
+    }
+
+    private sealed class Press
+    {
+        public PointerEvent Event { get; } = new();
+
+        public bool IsDown { get; set; }
+
+        public bool IsDragging { get; set; }
+
+        /// <summary>The node that hears of press, release and click; none after a drag took over.</summary>
+        public SceneNode? Control { get; set; }
+
+        public SceneNode? DragNode { get; set; }
+    }
+}

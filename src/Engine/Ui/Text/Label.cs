@@ -1,0 +1,146 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Quorvel.Engine.Ui;
+
+/// <summary>A text with tags. It is set again only when text, style or width change.</summary>
+public sealed class Label : Graphic, ILayoutSource
+{
+    private string text = "";
+    private TextStyle style = Theme.Type.Body;
+    private Vector2 alignment = Corner.Center;
+    private bool wraps = true;
+    private bool shrinksToFit;
+    private TextLayout? layout;
+    private float layoutWidth;
+
+    public Label()
+    {
+    }
+
+    public Label(string text, TextStyle style, Vector2? alignment = null)
+    {
+        (this.text, this.style) = (text, style);
+        this.alignment = alignment ?? Corner.Center;
+    }
+
+    public string Text
+    {
+        get => text;
+        set => Set(ref text, value ?? "");
+    }
+
+    public TextStyle Style
+    {
+        get => style;
+        set => Set(ref style, value);
+    }
+
+    /// <summary>The colour of the letters where tags say nothing else; the outline keeps its own.</summary>
+    public override Color Color
+    {
+        get => style.Color;
+        set => Style = style with { Color = value, LowerColor = null };
+    }
+
+    public float FontSize
+    {
+        get => style.Size;
+        set => Style = style with { Size = value };
+    }
+
+    /// <summary>Where the text stands in its rectangle, such as <see cref="Corner.Left"/>.</summary>
+    public Vector2 Alignment
+    {
+        get => alignment;
+        set => Set(ref alignment, value);
+    }
+
+    /// <summary>Long lines go on in the next one.</summary>
+    public bool Wraps
+    {
+        get => wraps;
+        set => Set(ref wraps, value);
+    }
+
+    /// <summary>A text too large for its rectangle is set smaller.</summary>
+    public bool ShrinksToFit
+    {
+        get => shrinksToFit;
+        set => Set(ref shrinksToFit, value);
+    }
+
+    public float PreferredWidth => new TextLayout(text, style, alignment, float.MaxValue).Width;
+
+    public int LineCount => Layout().LineCount;
+
+    protected internal override float Bleed => (2f * style.OutlineFor(style.Size)) + style.Depth + (.3f * style.Size);
+
+    protected override object? Content => text.Length == 0 ? null : Layout();
+
+    public float PreferredHeightFor(float width) => Layout(width).Height;
+
+    /// <summary>The link at a point of the world.</summary>
+    public string? FindLink(Vector2 worldPoint)
+    {
+        if (!Matrix3x2.Invert(Rect.WorldMatrix, out var inverse))
+        {
+            return null;
+        }
+
+        var size = Rect.Size;
+        var point = Vector2.Transform(worldPoint, inverse) + (Rect.Pivot * size);
+        return Layout().FindLink(new Vector2(point.X, size.Y - point.Y), size.X, size.Y);
+    }
+
+    protected internal override void PaintContent(SKCanvas canvas, float width, float height) => Layout().Paint(canvas, width, height);
+
+    protected internal override Action RememberState()
+    {
+        var (restore, remembered) = (base.RememberState(), (Text, Style, Alignment));
+        return () =>
+        {
+            restore?.Invoke();
+            (Text, Style, Alignment) = remembered;
+        };
+    }
+
+    private TextLayout Layout() => Layout(Rect.Width);
+
+    private TextLayout Layout(float width)
+    {
+        if (layout is null || (layoutWidth != width && (wraps || shrinksToFit)))
+        {
+            layoutWidth = width;
+            layout = new TextLayout(text, style, alignment, wraps ? width : float.MaxValue);
+            if (shrinksToFit)
+            {
+                Shrink(width, Rect.Height);
+            }
+        }
+
+        return layout;
+    }
+
+    private void Shrink(float width, float height)
+    {
+        var size = style.Size;
+        while (size > 12f && (layout!.Width > width || (wraps && layout.Height > height)))
+        {
+            size *= wraps ? .94f : MathF.Min(width / layout.Width, .99f);
+            layout = new TextLayout(text, style with { Size = size }, alignment, wraps ? width : float.MaxValue);
+        }
+    }
+
+    private void Set<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+        {
+            return;
+        }
+
+        field = value;
+        layout = null;
+        (Node as RectNode)?.InvalidateLayout();
+    }
+}

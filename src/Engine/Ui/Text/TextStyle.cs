@@ -1,0 +1,24 @@
+namespace Quorvel.Engine.Ui;
+
+/// <summary>How a text looks where its tags say nothing else.</summary>
+public sealed record TextStyle(FontWeight Weight, float Size)
+{
+    public Color Color { get; init; } = Color.White;
+
+    /// <summary>Below the middle of each letter the colour turns into this one.</summary>
+    public Color? LowerColor { get; init; }
+
+    /// <summary>None without a colour.</summary>
+    public Color? Outline { get; init; }
+
+    /// <summary>Around the letters; below 0 it follows from the size.</summary>
+    public float OutlineWidth { get; init; } = -1f;
+
+    /// <summary>How far the outline reaches further down, which lifts the letters off the ground.</summary>
+    public float Depth { get; init; } = 3f;
+
+    /// <summary>Distance of two lines, in text sizes.</summary>
+    public float LineHeight { get; init; } = 1.3f;
+
+    internal float OutlineFor(float size) => Outline is null ? 0f : OutlineWidth >= 0f ? OutlineWidth : MathF.Max(4f, .085f * size);
+}
