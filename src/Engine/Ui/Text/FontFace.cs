@@ -44,14 +44,9 @@ internal sealed class FontFace
     /// <summary>The face itself or, where it lacks a character, one of the system's that has it.</summary>
     public FontFace For(string text)
     {
-        if (Typeface.ContainsGlyphs(text))
-        {
-            return this;
-        }
-
         foreach (var rune in text.EnumerateRunes())
         {
-            if (!Typeface.ContainsGlyph(rune.Value) && SKFontManager.Default.MatchCharacter(rune.Value) is { } other)
+            if (!shaper.TryGetNominalGlyph(rune.Value, out _) && SKFontManager.Default.MatchCharacter(rune.Value) is { } other)
             {
                 return new FontFace(other);
             }

@@ -74,7 +74,15 @@ public sealed class Label : Graphic, ILayoutSource
 
     public int LineCount => Layout().LineCount;
 
-    protected internal override float Bleed => (2f * style.OutlineFor(style.Size)) + style.Depth + (.3f * style.Size);
+    protected internal override float Bleed
+    {
+        get
+        {
+            var set = Layout();
+            var overflow = MathF.Max(0f, MathF.Max(set.Width - Rect.Width, set.Height - Rect.Height));
+            return overflow + (2f * style.OutlineFor(style.Size)) + style.Depth + (.3f * style.Size);
+        }
+    }
 
     protected override object? Content => text.Length == 0 ? null : Layout();
 
