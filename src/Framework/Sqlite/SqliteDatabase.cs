@@ -210,6 +210,19 @@ public sealed class SqliteDatabase : IDisposable
         return command.ExecuteNonQuery();
     }
 
+    /// <summary>
+    /// Copies the database as it stands, the write-ahead log included. An older copy is replaced only by a whole new one.
+    /// </summary>
+    public void CopyTo(string path)
+    {
+        string unfinished = path + ".new";
+        File.Delete(unfinished);
+        using (var copy = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = unfinished, Pooling = false }.ConnectionString))
+            _connection!.BackupDatabase(copy);
+        SqliteUtilities.DeleteSideFiles(path);
+        File.Move(unfinished, path, overwrite: true);
+    }
+
     private static int Fail(string message, Exception? exception = null)
     {
         EngineLog.Error(message, exception);

@@ -1,5 +1,6 @@
 using Microsoft.Data.Sqlite;
 using Quorvel.Engine;
+using Quorvel.Engine.Storage;
 
 namespace Quorvel.Framework.Sqlite;
 
@@ -8,11 +9,7 @@ public static class SqliteUtilities
     /// <summary>What SQLite keeps beside a database file; a file without them, or they without it, is not the same data.</summary>
     private static readonly string[] sideFiles = ["-wal", "-shm", "-journal"];
 
-    /// <summary>The folder of every database that is asked for by name.</summary>
-    public static string DataFolder { get; set; } = Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Shadeforge");
-
-    public static string GetPathToDatabaseFile(string dbName) => DataFolder + Path.DirectorySeparatorChar + dbName + ".db";
+    public static string GetPathToDatabaseFile(string dbName) => PlayerFolder.Current + Path.DirectorySeparatorChar + dbName + ".db";
 
     public static string GetConnectionString(SqliteDatabaseInfo info) => "URI=file:" + info.dbPath;
 
@@ -27,16 +24,16 @@ public static class SqliteUtilities
     /// <summary>Close the database first.</summary>
     public static void DeleteDatabaseFile(SqliteDatabaseInfo info)
     {
-        bool exists = File.Exists(info.dbPath);
-        foreach (string sideFile in sideFiles.Prepend(""))
+        DeleteSideFiles(info.dbPath);
+        if (File.Exists(info.dbPath))
         {
-            if (File.Exists(info.dbPath + sideFile))
-                File.Delete(info.dbPath + sideFile);
-        }
-        if (exists)
+            File.Delete(info.dbPath);
             EngineLog.Warning("[SQLITE] deleted database file: " + info.dbPath);
+        }
         else
+        {
             EngineLog.Info("[SQLITE] database file does not exist: " + info.dbPath);
+        }
     }
 
     /// <summary>Moves a closed database and what belongs to it to another name.</summary>
@@ -49,5 +46,14 @@ public static class SqliteUtilities
                 File.Move(info.dbPath + sideFile, newPath + sideFile, overwrite: true);
         }
         File.Move(info.dbPath, newPath, overwrite: true);
+    }
+
+    internal static void DeleteSideFiles(string dbPath)
+    {
+        foreach (string sideFile in sideFiles)
+        {
+            if (File.Exists(dbPath + sideFile))
+                File.Delete(dbPath + sideFile);
+        }
     }
 }

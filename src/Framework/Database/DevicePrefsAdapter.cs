@@ -1,0 +1,234 @@
+using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+using Quorvel.Engine.Storage;
+using Quorvel.Framework.Core;
+
+namespace Quorvel.Framework.Database;
+
+/// <summary>
+/// Keeps the key-value store in the engine's stored settings. Those cannot list their names, so the
+/// keys of each type are kept there too, as one text a type; the lists are written on a flush.
+/// </summary>
+public sealed class DevicePrefsAdapter : IDataStoreAdapter
+{
+    private const string DELIMETER = "||";
+
+    private static readonly OrderedDictionary<Type, string> KEYSTORAGE_KEYS = new()
+    {
+        [typeof(float)] = "database_float_Keys",
+        [typeof(int)] = "database_int_Keys",
+        [typeof(string)] = "database_string_Keys",
+        [typeof(bool)] = "database_bool_Keys",
+        [typeof(long)] = "database_long_Keys",
+    };
+
+    private readonly StoredSettings _settings;
+    private readonly bool _onlyUseStrings;
+    private readonly string _prefix;
+    private readonly OrderedDictionary<Type, List<string>> keys = [];
+    private readonly Dictionary<string, Type> _typeLookupTable = [];
+    private readonly EventBroadcaster<object> _broadcaster = new();
+
+    /// <param name="settings">Where the values lie.</param>
+    /// <param name="onlyUseStrings">Stores numbers and truth values as texts too.</param>
+    /// <param name="prefix">Stands before every stored name.</param>
+    public DevicePrefsAdapter(StoredSettings settings, bool onlyUseStrings = false, string prefix = "")
+    {
+        _settings = settings;
+        _onlyUseStrings = onlyUseStrings;
+        _prefix = prefix;
+        ClearKeys();
+        ReadKeys();
+    }
+
+    public EventBroadcaster<object> Broadcaster => _broadcaster;
+
+    public object? this[object key, object? defaultValue = null]
+    {
+        get => HasKey(key) ? GetValue(key) : defaultValue;
+        set
+        {
+            switch (value)
+            {
+                case null: throw new ArgumentNullException(nameof(value));
+                case int number: SetInt(key, number); break;
+                case float number: SetFloat(key, number); break;
+                case bool flag: SetBool(key, flag); break;
+                case string text: SetString(key, text); break;
+                default: SetText(key, TaggedText.SerializeObject(value), flush: false); break;
+            }
+        }
+    }
+
+    public void SetInt(object key, int valueToSet, bool flush = false) =>
+        Set(key, valueToSet, flush, name => _settings.SetInt(name, valueToSet));
+
+    public void SetFloat(object key, float valueToSet, bool flush = false) =>
+        Set(key, valueToSet, flush, name => _settings.SetFloat(name, valueToSet));
+
+    public void SetBool(object key, bool valueToSet, bool flush = false) =>
+        Set(key, valueToSet, flush, name => _settings.SetInt(name, valueToSet ? 1 : 0));
+
+    public void SetLong(object key, long valueToSet, bool flush = false) =>
+        SetText(key, TaggedText.SerializeObject(valueToSet), flush);
+
+    /// <summary>A text that holds the type mark is tagged as a text itself, or it would be taken for something else.</summary>
+    public void SetString(object key, string? valueToSet, bool flush = false) =>
+        SetText(key, TaggedText.IsTagged(valueToSet) ? TaggedText.SerializeObject(valueToSet) : valueToSet ?? "", flush);
+
+    public int GetInt(object key, int def = 0)
+    {
+        if (!HasKey(key))
+            return def;
+        return _onlyUseStrings ? int.Parse(StoredText(key), CultureInfo.InvariantCulture) : _settings.GetInt(NameOf(key));
+    }
+
+    public float GetFloat(object key, float def = 0)
+    {
+        if (!HasKey(key))
+            return def;
+        return _onlyUseStrings ? float.Parse(StoredText(key), CultureInfo.InvariantCulture) : _settings.GetFloat(NameOf(key));
+    }
+
+    public bool GetBool(object key, bool def = false)
+    {
+        if (!HasKey(key))
+            return def;
+        return _onlyUseStrings ? StoredText(key) == bool.TrueString : _settings.GetInt(NameOf(key)) == 1;
+    }
+
+    public long GetLong(object key, long def = 0) => HasKey(key) ? (long)GetValue(key)! : def;
+
+    [return: NotNullIfNotNull(nameof(def))]
+    public string? GetString(object key, string? def = null)
+    {
+        if (!HasKey(key))
+            return def;
+        string text = StoredText(key);
+        return TaggedText.IsTagged(text) && TaggedText.DeserializeObject(text) is string plain ? plain : text;
+    }
+
+    public bool HasKey(object key) => _settings.Has(NameOf(key));
+
+    /// <summary>The keys whose entries can still be read.</summary>
+    public object[] GetKeys() =>
+        [.. keys.Values.SelectMany(list => list).Select(KeyOf).Where(key => key != null).Select(key => key!)];
+
+    public void Remove(object key)
+    {
+        string entry = EntryOf(key);
+        foreach (List<string> list in keys.Values)
+            list.Remove(entry);
+        _settings.Delete(NameOf(key));
+    }
+
+    /// <summary>Deletes every stored setting, also those that other parts of the program wrote.</summary>
+    public void DeleteAll()
+    {
+        ClearKeys();
+        _typeLookupTable.Clear();
+        _settings.DeleteAll();
+    }
+
+    public void PersistData()
+    {
+        WriteKeys();
+        _settings.Save();
+    }
+
+    private static object? KeyOf(string entry) => TaggedText.IsTagged(entry) ? TaggedText.DeserializeObject(entry) : entry;
+
+    private static string EntryOf(object key) => key as string ?? TaggedText.SerializeObject(key);
+
+    private string NameOf(object key) => _prefix + TaggedText.ConvertObjectToString(key);
+
+    private string StoredText(object key) => _settings.GetText(NameOf(key));
+
+    private object? GetValue(object key)
+    {
+        Type? type = GetTypeForKey(key);
+        if (type == typeof(int))
+            return GetInt(key);
+        if (type == typeof(float))
+            return GetFloat(key);
+        if (type == typeof(bool))
+            return GetBool(key);
+        string text = StoredText(key);
+        return TaggedText.IsTagged(text) ? TaggedText.DeserializeObject(text) : text;
+    }
+
+    private Type? GetTypeForKey(object key) => _typeLookupTable.GetValueOrDefault(TaggedText.ConvertObjectToString(key));
+
+    private void Set<T>(object key, T value, bool flush, Action<string> store) where T : notnull
+    {
+        if (_onlyUseStrings)
+        {
+            AddKey(typeof(string), key);
+            _settings.SetText(NameOf(key), TaggedText.ConvertObjectToString(value));
+        }
+        else
+        {
+            AddKey(typeof(T), key);
+            store(NameOf(key));
+        }
+        Finish(key, value, flush);
+    }
+
+    private void SetText(object key, string text, bool flush)
+    {
+        AddKey(typeof(string), key);
+        _settings.SetText(NameOf(key), text);
+        Finish(key, text, flush);
+    }
+
+    private void Finish(object key, object value, bool flush)
+    {
+        _broadcaster.FireListeners(key, value);
+        if (flush)
+            PersistData();
+    }
+
+    private void AddKey(Type dataType, object key)
+    {
+        string entry = EntryOf(key);
+        Debug.Assert(!entry.Contains(DELIMETER, StringComparison.Ordinal), "A key with this mark would be lost at the next start.");
+        List<string> list = keys[dataType];
+        if (list.Contains(entry))
+            return;
+        list.Add(entry);
+        _typeLookupTable[TaggedText.ConvertObjectToString(key)] = dataType;
+    }
+
+    private void ClearKeys()
+    {
+        foreach (Type type in new[] { typeof(int), typeof(long), typeof(float), typeof(string), typeof(bool) })
+            keys[type] = [];
+    }
+
+    private void ReadKeys()
+    {
+        foreach ((Type type, string listName) in KEYSTORAGE_KEYS)
+        {
+            foreach (string entry in _settings.GetText(_prefix + listName).Split(DELIMETER, StringSplitOptions.RemoveEmptyEntries))
+            {
+                // Entries whose value is gone are dropped here.
+                if (KeyOf(entry) is not { } key || !HasKey(key) || keys[type].Contains(entry))
+                    continue;
+                _typeLookupTable.TryAdd(TaggedText.ConvertObjectToString(key), type);
+                keys[type].Add(entry);
+            }
+        }
+    }
+
+    private void WriteKeys()
+    {
+        foreach ((Type type, string listName) in KEYSTORAGE_KEYS)
+        {
+            if (keys[type].Count == 0)
+                _settings.Delete(_prefix + listName);
+            else
+                _settings.SetText(_prefix + listName, string.Join(DELIMETER, keys[type]));
+        }
+    }
+}

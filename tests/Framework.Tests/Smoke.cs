@@ -1,3 +1,0 @@
-namespace Quorvel.Framework.Tests;
-
-public class Smoke { [Fact] public void Runs() { } }
