@@ -1,0 +1,71 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Game.Tests.Data;
+
+/// <summary>A program killed while it saves leaves the last save it reported, whole, or a later one.</summary>
+public sealed class KilledWriterTests
+{
+    private const string FolderVariable = "SHADEFORGE_TEST_WRITER";
+    private static readonly string[] keys = ["objects", "player_data", "quests"];
+
+    /// <summary>The same program, started with a folder, writes until it is killed.</summary>
+    [ModuleInitializer]
+    internal static void WriteForever()
+    {
+        if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder)
+            return;
+        var store = new SQLiteDB(folder);
+        string filling = new('x', 50_000);
+        for (int round = store.Get(keys[0], new Save()).round + 1; ; round++)
+        {
+            foreach (string key in keys)
+                store.Set(key, $$"""{"round":{{round}},"filling":"{{filling}}"}""");
+            store.Flush();
+            if (round % 3 == 0)
+                store.BackupDatabase();
+            Console.WriteLine(round);
+        }
+    }
+
+    [Fact]
+    public void LeavesAWholeSave()
+    {
+        using var folder = new TemporaryFolder();
+        var random = new Random(7);
+        for (int kill = 0; kill < 6; kill++)
+        {
+            int reported = RunAndKill(folder.Path, TimeSpan.FromMilliseconds(random.Next(5, 60)));
+            using var store = new SQLiteDB(folder.Path);
+            int[] rounds = [.. keys.Select(key => store.Get(key, new Save()).round)];
+            Assert.Single(rounds.Distinct());
+            Assert.InRange(rounds[0], reported, reported + 1);
+            Assert.Empty(Directory.GetFiles(folder.Path, "*damaged*"));
+        }
+    }
+
+    /// <summary>Gives the last round that the program reported as saved.</summary>
+    private static int RunAndKill(string folder, TimeSpan time)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
+        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet")
+            start.ArgumentList.Add(typeof(KilledWriterTests).Assembly.Location);
+        start.Environment[FolderVariable] = folder;
+        using Process writer = Process.Start(start)!;
+        writer.ErrorDataReceived += (_, _) => { };
+        writer.BeginErrorReadLine();
+        int reported = int.Parse(writer.StandardOutput.ReadLine()!);
+        Thread.Sleep(time);
+        writer.Kill();
+        while (writer.StandardOutput.ReadLine() is { } line)
+            reported = int.TryParse(line, out int round) && round > reported ? round : reported;
+        writer.WaitForExit();
+        return reported;
+    }
+
+    private sealed class Save
+    {
+        public int round = 0;
+    }
+}
