@@ -1,3 +1,5 @@
+using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Input;
 using Quorvel.Engine.Time;
 
 namespace Quorvel.Engine.Scene;
@@ -47,6 +49,16 @@ public sealed class Stage
 
     public Tweens Tweens { get; }
 
+    /// <summary>The screen that shows this world, or would.</summary>
+    public Display Display { get; } = new();
+
+    /// <summary>What the world is seen through; null while there is none.</summary>
+    public Camera? Camera { get; internal set; }
+
+    public Pointers Pointers { get; } = new();
+
+    public Keyboard Keyboard { get; } = new();
+
     /// <summary>Nodes live below it; a node that is not does nothing.</summary>
     public SceneNode Root { get; }
 
@@ -65,6 +77,8 @@ public sealed class Stage
         }
 
         Clock.Advance(seconds);
+        Pointers.Step(seconds);
+        Keyboard.Step();
         early.Run();
         steps.Run();
         Routines.Step();

@@ -1,0 +1,193 @@
+using System.Numerics;
+using Quorvel.Engine.Scene;
+using SkiaSharp;
+
+namespace Quorvel.Engine.Drawing;
+
+public enum BlendMode
+{
+    Normal,
+
+    /// <summary>Lightens without burning out: lamplight on the ground.</summary>
+    Screen,
+
+    /// <summary>Adds light: sparks and flashes.</summary>
+    Add,
+}
+
+/// <summary>Shows a picture at its node, 100 units of the picture being one of the world.</summary>
+public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDrawable, IFadable
+{
+    internal const float UnitsPerWorldUnit = 100f;
+
+    private readonly SKPaint paint = new();
+    private Sprite? sprite = sprite;
+    private Sprite? shown = sprite;
+    private Color color = Color.White;
+    private PictureFilter? filter;
+    private BlendMode blend;
+    private Action? restore;
+
+    public SpriteRenderer(string picture)
+        : this(Pictures.Get(picture))
+    {
+    }
+
+    public Sprite? Sprite
+    {
+        get => sprite;
+        set
+        {
+            if (sprite != value)
+            {
+                sprite = value;
+                UpdateShown();
+            }
+        }
+    }
+
+    /// <summary>Multiplied with the picture.</summary>
+    public Color Color
+    {
+        get => color;
+        set
+        {
+            if (color != value)
+            {
+                color = value;
+                paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(255f * Math.Clamp(value.A, 0f, 1f)));
+                UpdateShown();
+            }
+        }
+    }
+
+    public float Alpha
+    {
+        get => color.A;
+        set => Color = color.WithAlpha(value);
+    }
+
+    /// <summary>Takes the place of the colour's tint.</summary>
+    public PictureFilter? Filter
+    {
+        get => filter;
+        set
+        {
+            if (filter != value)
+            {
+                filter = value;
+                UpdateShown();
+            }
+        }
+    }
+
+    public BlendMode Blend
+    {
+        get => blend;
+        set
+        {
+            blend = value;
+            paint.BlendMode = value switch
+            {
+                BlendMode.Screen => SKBlendMode.Screen,
+                BlendMode.Add => SKBlendMode.Plus,
+                _ => SKBlendMode.SrcOver,
+            };
+        }
+    }
+
+    public DrawLayer Layer { get; set; } = DrawLayer.Object;
+
+    public int Order { get; set; }
+
+    public bool FlipX { get; set; }
+
+    public bool FlipY { get; set; }
+
+    /// <summary>Size in world units about the node's place, in which the picture is stretched or repeated; none for its own size and anchor.</summary>
+    public Vector2? Size { get; set; }
+
+    /// <summary>Repeats the picture in <see cref="Size"/> in place of stretching it.</summary>
+    public bool IsTiled { get; set; }
+
+    /// <summary>What it covers, seen from its node.</summary>
+    public Box LocalBox
+    {
+        get
+        {
+            if (Size is { } size)
+            {
+                return new Box(size / -2f, size / 2f);
+            }
+
+            var area = (sprite?.Area ?? SKRect.Empty) is var own && FlipX ? new SKRect(-own.Right, own.Top, -own.Left, own.Bottom) : own;
+            return FlipY
+                ? new Box(new Vector2(area.Left, area.Top) / UnitsPerWorldUnit, new Vector2(area.Right, area.Bottom) / UnitsPerWorldUnit)
+                : new Box(new Vector2(area.Left, -area.Bottom) / UnitsPerWorldUnit, new Vector2(area.Right, -area.Top) / UnitsPerWorldUnit);
+        }
+    }
+
+    public Box WorldBox => LocalBox.Transform(Node.WorldMatrix);
+
+    public bool IsIn(in Box view) => shown is not null && color.A > 1f / 512f && WorldBox.Touches(view);
+
+    public void Draw(SKCanvas canvas, in Matrix3x2 toPixels)
+    {
+        var unit = 1f / UnitsPerWorldUnit;
+        var matrix = new Matrix3x2(FlipX ? -unit : unit, 0f, 0f, FlipY ? unit : -unit, 0f, 0f) * Node.WorldMatrix * toPixels;
+        canvas.SetMatrix(matrix.ToSkia());
+        if (Size is not { } size)
+        {
+            shown!.Draw(canvas, shown.Area, matrix.Scale(), paint);
+            return;
+        }
+
+        size *= UnitsPerWorldUnit;
+        var target = SKRect.Create(size.X / -2f, size.Y / -2f, size.X, size.Y);
+        if (IsTiled)
+        {
+            DrawTiles(canvas, target, matrix.Scale());
+        }
+        else
+        {
+            shown!.Draw(canvas, target, matrix.Scale(), paint);
+        }
+    }
+
+    protected internal override void OnRemember()
+    {
+        var (remembered, look, placing) = ((sprite, color), (filter, blend, Layer, Order), (FlipX, FlipY, Size, IsTiled));
+        restore = () =>
+        {
+            (Sprite, Color) = remembered;
+            (Filter, Blend, Layer, Order) = look;
+            (FlipX, FlipY, Size, IsTiled) = placing;
+        };
+    }
+
+    protected internal override void OnReset() => restore?.Invoke();
+
+    protected override void OnDestroy() => paint.Dispose();
+
+    private void DrawTiles(SKCanvas canvas, SKRect target, float scale)
+    {
+        var area = shown!.Area;
+        var save = canvas.Save();
+        canvas.ClipRect(target);
+        for (var y = target.Top; y < target.Bottom; y += area.Height)
+        {
+            for (var x = target.Left; x < target.Right; x += area.Width)
+            {
+                var tile = SKRect.Create(x, y, area.Width, area.Height);
+                if (!canvas.QuickReject(tile))
+                {
+                    shown.Draw(canvas, tile, scale, paint);
+                }
+            }
+        }
+
+        canvas.RestoreToCount(save);
+    }
+
+    private void UpdateShown() => shown = (filter ?? PictureFilter.Tint(color)) is { } look ? sprite?.With(look) : sprite;
+}
