@@ -38,6 +38,9 @@ public sealed class SceneAttachment : SceneComponent, IStepped, IApplicationList
 
     public static void KillRoutine(Routine routine) => routine.Stop();
 
+    /// <summary>For answers that must not come before the call that asks for them returns.</summary>
+    public static void CallNextFrame(Action action) => AttachRoutine(NextFrame(action));
+
     public static void AddUpdateListener(Action callback)
     {
         var host = GetInstance();
@@ -85,6 +88,12 @@ public sealed class SceneAttachment : SceneComponent, IStepped, IApplicationList
 
     public void OnQuit()
     {
+    }
+
+    private static IEnumerator NextFrame(Action action)
+    {
+        yield return null;
+        action();
     }
 
     private static T[] Added<T>(T[] listeners, T callback) => listeners.Contains(callback) ? listeners : [.. listeners, callback];

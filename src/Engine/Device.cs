@@ -1,0 +1,35 @@
+using System.Globalization;
+using System.Net.NetworkInformation;
+
+namespace Quorvel.Engine;
+
+/// <summary>
+/// What only the machine knows or can do. The base class serves without a window; the desktop host replaces
+/// <see cref="Current"/> by one that asks the system.
+/// </summary>
+public class Device
+{
+    public static Device Current { get; set; } = new();
+
+    /// <summary>Language and country, as in "en_US".</summary>
+    public virtual string Locale { get; } = ReadLocale();
+
+    public virtual string? ClipboardText { get; set; }
+
+    /// <summary>From 0 to 1; -1 when there is no battery to ask.</summary>
+    public virtual float BatteryLevel => -1f;
+
+    public virtual bool IsOnline => NetworkInterface.GetIsNetworkAvailable();
+
+    public virtual string GraphicsDeviceName => "none";
+
+    /// <summary>Opens a web page outside the game; false when the system refuses.</summary>
+    public virtual bool OpenUrl(string url) => false;
+
+    // The installed culture stays what it is when the process forces the invariant one on its threads.
+    private static string ReadLocale()
+    {
+        var installed = CultureInfo.InstalledUICulture;
+        return installed.Name.Length == 0 ? "en_US" : CultureInfo.CreateSpecificCulture(installed.Name).Name.Replace('-', '_');
+    }
+}

@@ -1,0 +1,83 @@
+using System.Diagnostics.CodeAnalysis;
+using Quorvel.Framework.Logger;
+
+namespace Quorvel.Framework.Analytics;
+
+[Flags]
+public enum ConfigOptions
+{
+    None = 0,
+    Required = 1,
+
+    /// <summary>A value of the wrong kind empties the field instead of being a fault.</summary>
+    Nullable = 2,
+}
+
+/// <summary>Base of the back ends: keeps the service and reads settings from its section.</summary>
+public abstract class AbstractAnalyticsAdapter : IAnalyticsAdapter
+{
+    private IAnalyticsService? service;
+
+    protected AbstractAnalyticsAdapter() => logger = QVLogger.GetLogWriter(GetType());
+
+    protected bool isReady { get; set; }
+    protected LogWriter logger { get; }
+
+    public virtual void SetService(IAnalyticsService service) => this.service = service;
+
+    public IAnalyticsService GetService() => service ?? throw new InvalidOperationException($"{GetType().Name} belongs to no analytics service");
+
+    public bool IsReady() => isReady;
+
+    public abstract object? CreateServerRevenueEvent(int amount, IReadOnlyDictionary<string, string>? parameters);
+    public abstract void TrackRevenue(int amount, IReadOnlyDictionary<string, string>? parameters);
+    public abstract void TrackEvent(string eventName, IReadOnlyDictionary<string, string>? data);
+    public abstract void AddConfigFromContext(string key, Func<string> value);
+    public abstract void RemoveConfigFromContext(string key);
+    public abstract void DestroyAnalyticsData();
+    public abstract void Enable(bool isEnabled);
+    public abstract string GetImplementationId();
+
+    public virtual void Start()
+    {
+    }
+
+    public virtual void Wake()
+    {
+    }
+
+    public virtual void Destroy()
+    {
+    }
+
+    /// <summary>Fills the field from the settings; false when the adapter cannot work with what is there.</summary>
+    protected bool SetConfigFromContext<T>([MaybeNull] ref T field, string key, ConfigOptions options = ConfigOptions.None)
+    {
+        var context = Context.GetInstance();
+        if (!context.ContainsData(AnalyticsServiceConsts.Context.NAME, key))
+        {
+            if (!options.HasFlag(ConfigOptions.Required))
+            {
+                return true;
+            }
+
+            logger.Critical($"The context does not contain mandatory property '{key}'. Analytics Service will not be initialized.");
+            return false;
+        }
+
+        if (context.GetData(AnalyticsServiceConsts.Context.NAME, key) is T value)
+        {
+            field = value;
+            return true;
+        }
+
+        if (options.HasFlag(ConfigOptions.Nullable))
+        {
+            field = default;
+            return true;
+        }
+
+        logger.Critical($"The context does not contain a valid {key}. It should be type of {typeof(T).Name}.");
+        return false;
+    }
+}

@@ -1,0 +1,31 @@
+using Quorvel.Framework.Services;
+
+namespace Quorvel.Framework.Compliance;
+
+public enum ConsentStatus
+{
+    NO_RESPONSE = 0,
+    ACCEPT = 1,
+    DENY = 2,
+}
+
+/// <summary>The player's privacy decisions. Start-up goes on only after its event <see cref="ComplianceServiceConsts.BOOT_COMPLETE"/>.</summary>
+public interface IComplianceService : IService
+{
+    void ShowPrivacyPolicySettings();
+    void OverrideRollbackTimeScaleValue(float timeScale);
+    ConsentStatus GetCCPAConsentStatus();
+    ConsentStatus GetGDPRConsentStatus();
+    bool IsGDPRApplies();
+    bool IsCCPADenied();
+    bool IsAnyComplianceApplies();
+    ConsentStatus GetCurrentComplianceConsentStatus();
+}
+
+public static class ComplianceServiceConsts
+{
+    public const string SDK_VERSION = "1.1.1";
+    public const string BOOT_COMPLETE = "compliance-boot-complete";
+    public const string BOOT_COMPLETE_PAYLOAD_CONSENT_STATUS = "compliance-boot-complete-payload-consent-status";
+    public const string PAYLOAD_SDK_VERSION = "sdk_version";
+}

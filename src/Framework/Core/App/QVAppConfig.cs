@@ -1,0 +1,27 @@
+using Quorvel.Engine.Storage;
+
+namespace Quorvel.Framework.Core.App;
+
+/// <summary>What the game hands to <see cref="QVApp.Init"/>.</summary>
+public sealed class QVAppConfig : IValidatable
+{
+    /// <summary>The application's id at the back ends; start-up refuses an empty one.</summary>
+    public string? QVAppID { get; set; }
+
+    /// <summary>Production when absent.</summary>
+    public QVMode? Mode { get; set; }
+
+    /// <summary>Runs after a confirmed request to delete the player's data.</summary>
+    public Action? OnDeleteDataFromDeviceCallback { get; set; }
+
+    /// <summary>Where the key-value store keeps its values.</summary>
+    public StoredSettings StoredSettings { get; set; } = new();
+
+    /// <summary>True keeps the key-value store on its primary back-end alone.</summary>
+    public bool SkipUsingFutureDatabaseAdapters { get; set; }
+
+    /// <summary>A culture name, or "invariant", to force on the process.</summary>
+    public string? ForceCultureThreadInfo { get; set; }
+
+    public bool Validate() => !string.IsNullOrEmpty(QVAppID);
+}

@@ -1,0 +1,114 @@
+using Quorvel.Framework.Core;
+using Quorvel.Framework.Database;
+using Quorvel.Framework.Services;
+
+namespace Quorvel.Framework.Identity;
+
+public static class IDServiceConsts
+{
+    public const string PERSISTENCY__ID_MAP = "razu/id/idmap";
+
+    public static class ID_TYPES
+    {
+        public const string QV_DEVICE_ID = "qvdevice_id";
+        public const string APPLE_GAME_CENTER_ID = "apple_gamecenter_id";
+        public const string GOOGLE_PLAY_ID = "google_play_id";
+        public const string FACEBOOK_ID = "facebook_id";
+        public const string AMAZON_ID = "amazon_id";
+    }
+
+    public static class Context
+    {
+        public const string NAME = "ctx/idservice";
+        public const string KEY__QV_DEVICE_ID = "qvdeviceid";
+    }
+}
+
+public sealed class IDService : AbstractService, IIDService
+{
+    [ServiceDependency(typeof(IPersistencyService))]
+    private readonly IPersistencyService persistencyService = null!;
+
+    [ServiceDependency(typeof(IUserService))]
+    private readonly IUserService userService = null!;
+
+    private OrderedDictionary<string, string> idMap = [];
+    private bool initialized;
+
+    public string GetKestrineUserID() => userService.GetUserID();
+    public string GetNativeDeviceID() => userService.GetDeviceID();
+    public string GetIDFA() => userService.GetIDFA();
+    public string GetQVDeviceID() => GetID(IDServiceConsts.ID_TYPES.QV_DEVICE_ID);
+    public string GetGameCenterID() => GetID(IDServiceConsts.ID_TYPES.APPLE_GAME_CENTER_ID);
+    public string GetGooglePlayID() => GetID(IDServiceConsts.ID_TYPES.GOOGLE_PLAY_ID);
+    public string GetFacebookID() => GetID(IDServiceConsts.ID_TYPES.FACEBOOK_ID);
+    public string GetAmazonID() => GetID(IDServiceConsts.ID_TYPES.AMAZON_ID);
+    public bool AssignGameCenterID(string id) => assignID(IDServiceConsts.ID_TYPES.APPLE_GAME_CENTER_ID, id);
+    public bool AssignGooglePlayID(string id) => assignID(IDServiceConsts.ID_TYPES.GOOGLE_PLAY_ID, id);
+    public bool AssignFacebookID(string id) => assignID(IDServiceConsts.ID_TYPES.FACEBOOK_ID, id);
+    public bool AssignAmazonID(string id) => assignID(IDServiceConsts.ID_TYPES.AMAZON_ID, id);
+
+    public void Wake()
+    {
+    }
+
+    public void Start()
+    {
+        var stored = persistencyService.GetString(IDServiceConsts.PERSISTENCY__ID_MAP);
+        if (!string.IsNullOrEmpty(stored))
+        {
+            // An unreadable map is replaced: the ids in it can be bound again.
+            idMap = JSONHelpers.Deserialize<OrderedDictionary<string, string>>(stored) ?? [];
+        }
+
+        if (GetQVDeviceID().Length > 0)
+        {
+            logger.Info("QVDeviceID value found, reading value...");
+        }
+        else
+        {
+            logger.Info("QVDeviceID value not found, generating new one...");
+            idMap[IDServiceConsts.ID_TYPES.QV_DEVICE_ID] = GenerateDeviceID();
+            logger.Info($"Generated QVDeviceID is \"{GetQVDeviceID()}\"");
+            Save();
+        }
+
+        ContextBuilder.Create().BeginContext(IDServiceConsts.Context.NAME)
+            .PutData(IDServiceConsts.Context.KEY__QV_DEVICE_ID, GetQVDeviceID(), true);
+        initialized = true;
+    }
+
+    public void Destroy()
+    {
+    }
+
+    private string GetID(string key) => idMap.TryGetValue(key, out var id) ? id : "";
+
+    private bool assignID(string key, string id)
+    {
+        if (!initialized)
+        {
+            return false;
+        }
+
+        if (GetID(key).Length > 0)
+        {
+            logger.Info(key + " already assigned, cannot override...");
+            return false;
+        }
+
+        logger.Info($"{key} assigned to {id}successfully...");
+        idMap[key] = id;
+        Save();
+        return true;
+    }
+
+    private void Save() => persistencyService.SetString(IDServiceConsts.PERSISTENCY__ID_MAP, QVJson.Serialize(idMap), flush: true);
+
+    private string GenerateDeviceID()
+    {
+        var device = userService.GetDeviceID() is { Length: > 0 } id ? id : Guid.NewGuid().ToString();
+        return MD5Tool.CalculateMD5Hash(
+            $"{device}-{userService.GetUserID()}-{userService.GetIDFA()}-{TimeUtils.GetEpochTimestamp()}-{Guid.NewGuid()}");
+    }
+}
