@@ -1,0 +1,181 @@
+using Quorvel.Engine.Drawing;
+using SkiaSharp;
+
+namespace Quorvel.Engine.Ui;
+
+public enum ImageFit
+{
+    /// <summary>Whole and in proportion, in the middle of the rectangle.</summary>
+    Contain,
+    Stretch,
+
+    /// <summary>Edges keep their thickness, only the middle stretches.</summary>
+    Sliced,
+}
+
+public enum FillDirection
+{
+    LeftToRight,
+    BottomToTop,
+
+    /// <summary>Clockwise from the top.</summary>
+    Around,
+}
+
+/// <summary>A picture of the library, drawn sharp at any size.</summary>
+public sealed class Image(Sprite? sprite = null) : Graphic
+{
+    private Look look = new(sprite, ImageFit.Contain, default, FillDirection.LeftToRight, 1f);
+
+    public Image(string name)
+        : this(Pictures.Get(name))
+    {
+    }
+
+    public Sprite? Sprite
+    {
+        get => look.Sprite;
+        set
+        {
+            if (look.Sprite != value)
+            {
+                look = look with { Sprite = value };
+            }
+        }
+    }
+
+    public ImageFit Fit
+    {
+        get => look.Fit;
+        set => look = look with { Fit = value };
+    }
+
+    /// <summary>Thickness of the edges of a sliced picture, in its own units.</summary>
+    public Insets Slices
+    {
+        get => look.Slices;
+        set => look = look with { Slices = value };
+    }
+
+    public FillDirection FillDirection
+    {
+        get => look.Direction;
+        set => look = look with { Direction = value };
+    }
+
+    /// <summary>How much of the picture shows, from 0 to 1.</summary>
+    public float FillAmount
+    {
+        get => look.Amount;
+        set
+        {
+            var amount = float.IsNaN(value) ? 0f : Math.Clamp(value, 0f, 1f);
+            if (look.Amount != amount)
+            {
+                look = look with { Amount = amount };
+            }
+        }
+    }
+
+    protected override object? Content => look.Sprite is null || look.Amount <= 0f ? null : look;
+
+    protected internal override Action RememberState()
+    {
+        var (restore, remembered) = (base.RememberState(), look);
+        return () =>
+        {
+            restore?.Invoke();
+            look = remembered;
+        };
+    }
+
+    protected internal override void PaintContent(SKCanvas canvas, float width, float height) => look.Paint(canvas, width, height);
+
+    private sealed record Look(Sprite? Sprite, ImageFit Fit, Insets Slices, FillDirection Direction, float Amount)
+    {
+        public void Paint(SKCanvas canvas, float width, float height)
+        {
+            if (Sprite is null)
+            {
+                return;
+            }
+
+            var save = canvas.Save();
+            ClipToAmount(canvas, width, height);
+            switch (Fit)
+            {
+                case ImageFit.Contain:
+                    var scale = MathF.Min(width / Sprite.Area.Width, height / Sprite.Area.Height);
+                    var (x, y) = (Sprite.Area.Width * scale / 2f, Sprite.Area.Height * scale / 2f);
+                    Sprite.Draw(canvas, new SKRect((width / 2f) - x, (height / 2f) - y, (width / 2f) + x, (height / 2f) + y));
+                    break;
+                case ImageFit.Stretch:
+                    Sprite.Draw(canvas, new SKRect(0f, 0f, width, height));
+                    break;
+                case ImageFit.Sliced:
+                    PaintSlices(canvas, width, height);
+                    break;
+            }
+
+            canvas.RestoreToCount(save);
+        }
+
+        private void ClipToAmount(SKCanvas canvas, float width, float height)
+        {
+            if (Amount >= 1f)
+            {
+                return;
+            }
+
+            switch (Direction)
+            {
+                case FillDirection.LeftToRight:
+                    canvas.ClipRect(new SKRect(0f, 0f, width * Amount, height), SKClipOperation.Intersect, antialias: true);
+                    break;
+                case FillDirection.BottomToTop:
+                    canvas.ClipRect(new SKRect(0f, height * (1f - Amount), width, height), SKClipOperation.Intersect, antialias: true);
+                    break;
+                case FillDirection.Around:
+                    var reach = width + height;
+                    using (var builder = new SKPathBuilder())
+                    {
+                        builder.MoveTo(width / 2f, height / 2f);
+                        builder.ArcTo(SKRect.Create((width / 2f) - reach, (height / 2f) - reach, 2f * reach, 2f * reach), -90f, 360f * Amount, false);
+                        builder.Close();
+                        using var sector = builder.Detach();
+                        canvas.ClipPath(sector, SKClipOperation.Intersect, antialias: true);
+                    }
+
+                    break;
+            }
+        }
+
+        private void PaintSlices(SKCanvas canvas, float width, float height)
+        {
+            var area = Sprite!.Area;
+            ReadOnlySpan<float> fromX = [0f, Slices.Left, area.Width - Slices.Right, area.Width];
+            ReadOnlySpan<float> fromY = [0f, Slices.Top, area.Height - Slices.Bottom, area.Height];
+            ReadOnlySpan<float> toX = [0f, Slices.Left, width - Slices.Right, width];
+            ReadOnlySpan<float> toY = [0f, Slices.Top, height - Slices.Bottom, height];
+            for (var column = 0; column < 3; column++)
+            {
+                for (var row = 0; row < 3; row++)
+                {
+                    var target = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
+                    var source = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
+                    if (target.Width <= 0f || target.Height <= 0f || source.Width <= 0f || source.Height <= 0f)
+                    {
+                        continue;
+                    }
+
+                    var save = canvas.Save();
+                    canvas.ClipRect(target);
+                    var (scaleX, scaleY) = (target.Width / source.Width, target.Height / source.Height);
+                    Sprite.Draw(canvas, SKRect.Create(
+                        target.Left - (source.Left * scaleX), target.Top - (source.Top * scaleY), area.Width * scaleX, area.Height * scaleY));
+                    canvas.RestoreToCount(save);
+                }
+            }
+        }
+    }
+}

@@ -1,0 +1,117 @@
+using SkiaSharp;
+
+namespace Quorvel.Engine.Ui;
+
+/// <summary>Darkens what lies behind a popup. It reaches far beyond its rectangle, so that wide windows are covered too.</summary>
+public sealed record DarkGroundPart : Part
+{
+    private static readonly Gradient Shade = new("#241d66b8, #120e3cdb .6, #0a0726ed");
+
+    public override float Bleed => 0f;
+
+    public override void Paint(SKCanvas canvas, float width, float height)
+    {
+        using var shader = Shade.Around(width / 2f, height * .45f, .75f * height);
+        using var paint = new SKPaint { Shader = shader, IsDither = true };
+        canvas.DrawRect(0f, 0f, width, height, paint);
+    }
+}
+
+/// <summary>Beams of light from the middle, for rewards.</summary>
+public sealed record RaysPart(int Count = 16) : Part
+{
+    private static readonly Gradient Light = new("#ffe79a66, #ffe79a00");
+
+    public override float Bleed => 0f;
+
+    public override void Paint(SKCanvas canvas, float width, float height)
+    {
+        var radius = MathF.Min(width, height) / 2f;
+        using var builder = new SKPathBuilder();
+        for (var i = 0; i < Count; i++)
+        {
+            var (start, end) = (i * MathF.Tau / Count, (i + .5f) * MathF.Tau / Count);
+            builder.AddPoly([new(0f, 0f), new(2f * MathF.Cos(start), 2f * MathF.Sin(start)), new(2f * MathF.Cos(end), 2f * MathF.Sin(end))], true);
+        }
+
+        using var path = builder.Detach();
+        using var shader = Light.Around(0f, 0f, 1f);
+        using var paint = new SKPaint { Shader = shader, IsAntialias = true, IsDither = true };
+        canvas.Translate(width / 2f, height / 2f);
+        canvas.Scale(radius);
+        canvas.DrawPath(path, paint);
+    }
+}
+
+/// <summary>A soft round light.</summary>
+public sealed record GlowPart(Gradient Light) : Part
+{
+    public static readonly GlowPart White = new(new Gradient("#ffffffb0, #ffffff60 .45, #ffffff00"));
+    public static readonly GlowPart Gold = new(new Gradient("#ffdc6ce0, #ffdc6c50 .5, #ffdc6c00"));
+    public static readonly GlowPart Cool = new(new Gradient("#9a98e090, #9a98e040 .5, #9a98e000"));
+
+    public override float Bleed => 0f;
+
+    public override void Paint(SKCanvas canvas, float width, float height)
+    {
+        using var brush = new Brush(canvas);
+        brush.Glow(width / 2f, height / 2f, width / 2f, height / 2f, Light);
+    }
+}
+
+/// <summary>A round lamp with its glow.</summary>
+public sealed record LampPart : Part
+{
+    private static readonly Gradient Glass = new("#ffffff, #fff7cc .25, #ffb733 .75, #dd7a1e");
+    private static readonly Gradient Shine = new("#ffdc6ce0, #ffdc6c50 .5, #ffdc6c00");
+
+    public override float Bleed => 48f;
+
+    public override void Paint(SKCanvas canvas, float width, float height)
+    {
+        var radius = width / 2f;
+        using var brush = new Brush(canvas);
+        brush.Glow(radius, radius, radius * 2.7f, radius * 2.7f, Shine);
+        brush.Disc(radius, radius, radius + (radius * .27f), Theme.Ink);
+        using var shader = Glass.Around(radius * .68f, radius * .54f, radius * 1.64f);
+        using var paint = new SKPaint { Shader = shader, IsAntialias = true };
+        canvas.DrawCircle(radius, radius, radius, paint);
+    }
+}
+
+/// <summary>A round piece of living ground to show a thing on. The rectangle holds its upper face.</summary>
+public sealed record StagePart : Part
+{
+    private static readonly Gradient Ground = new("#57ad9a, #2d7a80 .5, #1d5f6d");
+    private static readonly Gradient Earth = new("#5a3a78, #3a2358");
+
+    public override float Bleed => 64f;
+
+    public override void Paint(SKCanvas canvas, float width, float height)
+    {
+        var rim = 18f * width / 304f;
+        using var brush = new Brush(canvas);
+        using var side = CreateSide(width, height, rim);
+        brush.Line(side, 8f, Theme.Ink);
+        brush.Fill(side, Earth);
+        using var builder = new SKPathBuilder();
+        builder.AddOval(new SKRect(0f, 0f, width, height), SKPathDirection.Clockwise);
+        using var face = builder.Detach();
+        brush.Fill(face, Ground);
+        using var lineBuilder = new SKPathBuilder();
+        lineBuilder.AddOval(new SKRect(6f, 4f, width - 6f, height - 6f), SKPathDirection.Clockwise);
+        using var line = lineBuilder.Detach();
+        brush.Line(line, 3f, Color.FromHex("#8fd3b0").WithAlpha(.45f));
+    }
+
+    private static SKPath CreateSide(float width, float height, float rim)
+    {
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(0f, height / 2f);
+        builder.ArcTo(new SKRect(0f, 0f, width, height), 180f, 180f, false);
+        builder.LineTo(width, (height / 2f) + rim);
+        builder.ArcTo(new SKRect(0f, rim, width, height + rim), 0f, 180f, false);
+        builder.Close();
+        return builder.Detach();
+    }
+}
