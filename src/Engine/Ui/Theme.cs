@@ -68,6 +68,7 @@ public static class Theme
         public static readonly TextStyle Small = new(FontWeight.Bold, 34f) { Color = Quiet };
         public static readonly TextStyle OnLight = new(FontWeight.Bold, 34f) { Color = Dark };
         public static readonly TextStyle Level = new(FontWeight.Bold, 34f) { Color = Number };
+        public static readonly TextStyle Count = new(FontWeight.Bold, 32f) { Outline = Rose.TextOutline };
         public static readonly TextStyle Toast = new(FontWeight.Black, 48f) { Outline = Ink, OutlineWidth = 7f };
 
         private static TextStyle Large(float size) => new(FontWeight.Black, size) { LowerColor = LowerWhite, Outline = Dark };
@@ -103,6 +104,7 @@ public static class Theme
         public const float BarFill = .4f;
         public const float Toast = .8f;
         public const float Toggle = .15f;
+        public const float Badge = .3f;
     }
 }
 

@@ -2,6 +2,18 @@ using SkiaSharp;
 
 namespace Quorvel.Engine.Ui;
 
+/// <summary>One colour.</summary>
+public sealed record PlainPart(Color Color, float Radius = 0f) : Part
+{
+    public override float Bleed => 0f;
+
+    public override void Paint(SKCanvas canvas, float width, float height)
+    {
+        using var brush = new Brush(canvas);
+        brush.Box(0f, 0f, width, height, Radius, Color);
+    }
+}
+
 /// <summary>The dark ground of the HUD's pieces; a pill where its radius is half its height.</summary>
 public sealed record PanelPart(float Radius = Theme.Radius.Panel) : Part
 {
