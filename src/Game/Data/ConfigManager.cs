@@ -1,0 +1,67 @@
+using System.Runtime.CompilerServices;
+using Quorvel.Ecs;
+using Quorvel.Engine;
+using Quorvel.Engine.Storage;
+
+namespace Quorvel.Shadeforge.Data;
+
+/// <summary>Turns game data into config entities, one for each id, and finds them again.</summary>
+public static class ConfigManager
+{
+    private static readonly ConditionalWeakTable<Group<ConfigEntity>, ConfigEntity[]> arrays = [];
+    private static readonly HashSet<string> reportedIds = [];
+
+    private static ConfigContext Context => Contexts.sharedInstance.config;
+
+    public static void LoadFile(string path) => Load(GameDataFile.Parse(
+        TextAssets.Shipped.Load(path) ?? throw new GameDataException($"There is no game data '{path}'."), path));
+
+    public static void LoadJSON(string data) => Load(GameDataFile.Parse(data, "Game data"));
+
+    /// <summary>Adds to what is there: several files may describe the same id.</summary>
+    public static void Load(GameDataFile file)
+    {
+        if (!Context.hasConfig)
+            Context.SetConfig([]);
+        Dictionary<string, ConfigEntity> entities = Context.config.entities;
+        foreach ((string id, int index, IComponent component) in file.Entries)
+        {
+            if (!entities.TryGetValue(id, out ConfigEntity? entity))
+            {
+                entity = Context.CreateEntity();
+                entity.AddId(id);
+                entities.Add(id, entity);
+            }
+            if (entity.HasComponent(index))
+                EngineLog.Error($"{ConfigComponentsLookup.componentNames[index]} component is already added to {id} config!");
+            else
+                entity.AddComponent(index, component);
+        }
+    }
+
+    public static bool ConfigEntityExists(string id) => Context.hasConfig && Context.config.entities.ContainsKey(id);
+
+    /// <summary>Null, and a report the first time, when the data does not have the id.</summary>
+    public static ConfigEntity? GetConfigEntity(string? id)
+    {
+        if (!string.IsNullOrEmpty(id) && Context.hasConfig && Context.config.entities.TryGetValue(id, out ConfigEntity? entity))
+            return entity;
+        // Systems may ask again in every frame.
+        if (reportedIds.Add(id ?? ""))
+            ErrorReporting.RecordException("Invalid config entity id", "Cannot find config entity for '" + id + "'");
+        return null;
+    }
+
+    /// <summary>The data behind an object of the game, which must carry an id.</summary>
+    public static ConfigEntity? GetConfigEntity(GameEntity entity) => GetConfigEntity(entity.id.value);
+
+    /// <summary>All that match, in the order of the data. The array is shared: do not change it.</summary>
+    public static ConfigEntity[] GetConfigEntities(Matcher<ConfigEntity> matcher)
+    {
+        Group<ConfigEntity> group = Context.GetGroup(matcher);
+        // The data only grows, so an array of the group's size is up to date.
+        if (!arrays.TryGetValue(group, out ConfigEntity[]? array) || array.Length != group.Count)
+            arrays.AddOrUpdate(group, array = [.. group]);
+        return array;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Text.Json;
+using Quorvel.Ecs;
+
+namespace Quorvel.Shadeforge.Data;
+
+/// <summary>
+/// One file of game data, read into components. Reading touches no entities, so it can happen away from the main thread.
+/// </summary>
+public sealed class GameDataFile
+{
+    private static readonly Dictionary<string, int> indices = ConfigComponentsLookup.componentNames.Index().ToDictionary(pair => pair.Item, pair => pair.Index);
+
+    private static readonly JsonDocumentOptions documentOptions = new() { AllowDuplicateProperties = true };
+
+    private GameDataFile(List<Entry> entries) => Entries = entries;
+
+    /// <summary>In the order of the file.</summary>
+    public List<Entry> Entries { get; }
+
+    /// <param name="text">A map from id to a map from component name to the component's fields. Unknown components are left out.</param>
+    /// <param name="name">Stands in the messages.</param>
+    public static GameDataFile Parse(string text, string name)
+    {
+        var entries = new List<Entry>();
+        using JsonDocument document = ParseDocument(text, name);
+        foreach (JsonProperty config in Members(document.RootElement, name))
+        {
+            foreach (JsonProperty member in Members(config.Value, $"{name}: {config.Name}"))
+            {
+                if (indices.TryGetValue(member.Name, out int index))
+                    entries.Add(new Entry(config.Name, index, ReadComponent(index, member.Value, $"{name}: {config.Name}.{member.Name}")));
+            }
+        }
+        return new GameDataFile(entries);
+    }
+
+    private static JsonDocument ParseDocument(string text, string name)
+    {
+        try
+        {
+            return JsonDocument.Parse(text, documentOptions);
+        }
+        catch (JsonException exception)
+        {
+            throw new GameDataException($"{name}: {exception.Message}", exception);
+        }
+    }
+
+    private static JsonElement.ObjectEnumerator Members(JsonElement element, string place) => element.ValueKind == JsonValueKind.Object
+        ? element.EnumerateObject()
+        : throw new GameDataException($"{place} must be an object in braces.");
+
+    private static IComponent ReadComponent(int index, JsonElement value, string place)
+    {
+        try
+        {
+            return (IComponent?)value.Deserialize(ConfigComponentsLookup.componentTypes[index], Quorvel.Engine.Json.DataJson.Options)
+                ?? throw new GameDataException($"{place} must be an object in braces.");
+        }
+        catch (Exception exception) when (exception is not GameDataException)
+        {
+            throw new GameDataException($"{place}: {exception.Message}", exception);
+        }
+    }
+
+    /// <summary>One component of one id.</summary>
+    public readonly record struct Entry(string Id, int ComponentIndex, IComponent Component);
+}

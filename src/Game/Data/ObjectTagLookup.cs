@@ -1,0 +1,28 @@
+namespace Quorvel.Shadeforge.Data;
+
+/// <summary>Finds game data by tag.</summary>
+public static class ObjectTagLookup
+{
+    private static readonly Dictionary<string, List<ConfigEntity>> index = [];
+
+    /// <summary>Call it when all game data is loaded.</summary>
+    public static void Initialize()
+    {
+        index.Clear();
+        foreach (ConfigEntity entity in ConfigManager.GetConfigEntities(ConfigMatcher.ObjectTag))
+        {
+            foreach (string tag in entity.objectTag.tags)
+                Add(tag, entity);
+        }
+    }
+
+    public static void Add(string tag, ConfigEntity entity)
+    {
+        if (!index.TryGetValue(tag, out List<ConfigEntity>? entities))
+            index.Add(tag, entities = []);
+        entities.Add(entity);
+    }
+
+    /// <summary>Null when nothing carries the tag.</summary>
+    public static IReadOnlyList<ConfigEntity>? GetEntitiesWithTag(string tag) => index.GetValueOrDefault(tag);
+}
