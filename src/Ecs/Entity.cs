@@ -9,10 +9,12 @@ namespace Quorvel.Ecs;
 public abstract class Entity
 {
     private IComponent?[] components = [];
-    private Context context = null!;
     private ComponentMask held;
 
-    /// <summary>Counts up from 0 in each context.</summary>
+    /// <summary>Where the entity lives, or lived.</summary>
+    public Context Context { get; private set; } = null!;
+
+    /// <summary>Counts up from 0 in each Context.</summary>
     public int creationIndex { get; private set; }
 
     /// <summary>False from the moment the entity is destroyed.</summary>
@@ -31,15 +33,15 @@ public abstract class Entity
         if (components[index] is not null)
         {
             throw new EcsException(
-                $"Cannot add {context.ComponentNames[index]} to {this}: it holds one already!",
+                $"Cannot add {Context.ComponentNames[index]} to {this}: it holds one already!",
                 "Ask with the has-accessor first, or replace the component.");
         }
 
-        context.Check(this, index, component);
+        Context.Check(this, index, component);
         var before = held;
         components[index] = component;
         held = held.With(index);
-        context.Added(this, index, component, before, held);
+        Context.Added(this, index, component, before, held);
     }
 
     /// <summary>Puts the component in place of the held one, or adds it. Always counts as a change.</summary>
@@ -52,12 +54,12 @@ public abstract class Entity
             return;
         }
 
-        context.Check(this, index, component);
+        Context.Check(this, index, component);
         components[index] = component;
-        context.Replaced(this, index, old, component, held);
+        Context.Replaced(this, index, old, component, held);
         if (old != component)
         {
-            context.KeepSpare(index, old);
+            Context.KeepSpare(index, old);
         }
     }
 
@@ -73,9 +75,9 @@ public abstract class Entity
     }
 
     /// <summary>A component to fill and add: one that was taken off earlier, with its old values, or a new one.</summary>
-    public IComponent CreateComponent(int index) => context.TakeSpare(index) ?? context.CreateComponent(index);
+    public IComponent CreateComponent(int index) => Context.TakeSpare(index) ?? Context.CreateComponent(index);
 
-    /// <summary>Takes the components off one by one in ascending order, each heard as a removal, and leaves the context.</summary>
+    /// <summary>Takes the components off one by one in ascending order, each heard as a removal, and leaves the Context.</summary>
     public void Destroy()
     {
         if (!isEnabled)
@@ -90,8 +92,8 @@ public abstract class Entity
         }
 
         var slots = components;
-        components = context.NoComponents;
-        context.Destroyed(this, slots);
+        components = Context.NoComponents;
+        Context.Destroyed(this, slots);
     }
 
     public sealed override bool Equals(object? obj) => ReferenceEquals(this, obj);
@@ -103,7 +105,7 @@ public abstract class Entity
         var state = new StringBuilder();
         foreach (var index in held)
         {
-            state.Append(state.Length > 0 ? ", " : "").Append(context.ComponentNames[index]);
+            state.Append(state.Length > 0 ? ", " : "").Append(Context.ComponentNames[index]);
         }
 
         return $"{GetType().Name} {creationIndex} ({(isEnabled ? state : "destroyed")})";
@@ -111,13 +113,13 @@ public abstract class Entity
 
     internal void Enable(Context owner, int index, IComponent?[] slots)
     {
-        context = owner;
+        Context = owner;
         creationIndex = index;
         components = slots;
         isEnabled = true;
     }
 
-    protected IComponent? TakeSpare(int index) => context.TakeSpare(index);
+    protected IComponent? TakeSpare(int index) => Context.TakeSpare(index);
 
     /// <summary>Raises or lowers a flag; all entities share one instance of it.</summary>
     protected void SetFlag(int index, bool value, IComponent shared)
@@ -129,7 +131,7 @@ public abstract class Entity
 
         if (value)
         {
-            AddComponent(index, context.TakeSpare(index) ?? shared);
+            AddComponent(index, Context.TakeSpare(index) ?? shared);
         }
         else
         {
@@ -171,8 +173,8 @@ public abstract class Entity
         var before = held;
         components[index] = null;
         held = held.Without(index);
-        context.Removed(this, index, component, before, held);
-        context.KeepSpare(index, component);
+        Context.Removed(this, index, component, before, held);
+        Context.KeepSpare(index, component);
     }
 
     private void RequireEnabled(int index, string verb)
@@ -180,12 +182,12 @@ public abstract class Entity
         if (!isEnabled)
         {
             throw new EcsException(
-                $"Cannot {verb} {context.ComponentNames[index]}: {this}!",
+                $"Cannot {verb} {Context.ComponentNames[index]}: {this}!",
                 "A destroyed entity takes no changes; ask isEnabled before you change an entity kept from earlier.");
         }
     }
 
     private EcsException Missing(int index, string verb) => new(
-        $"Cannot {verb} {context.ComponentNames[index]}: {this} does not hold it!",
+        $"Cannot {verb} {Context.ComponentNames[index]}: {this} does not hold it!",
         "Ask with the has-accessor first.");
 }

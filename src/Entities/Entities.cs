@@ -1,6 +1,10 @@
+using System.Text.Json.Serialization;
+using Quorvel.Shadeforge;
+
 // Declared here so that component fields can name them; the rest of each class is generated.
 
 /// <summary>Something on the board or in a level, or a command about it.</summary>
+[JsonConverter(typeof(LiveReferenceConverter))]
 public partial class GameEntity;
 
 /// <summary>All that the game data says under one id.</summary>

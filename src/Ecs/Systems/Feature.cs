@@ -12,6 +12,9 @@ public class Feature : IInitializeSystem, IExecuteSystem, ICleanupSystem, ITearD
     private readonly List<ITearDownSystem> tearDown = [];
     private readonly List<IReactive> reactive = [];
 
+    /// <summary>What <see cref="Execute"/> runs, in order.</summary>
+    public IReadOnlyList<IExecuteSystem> ExecuteSystems => execute;
+
     public Feature Add(ISystem system)
     {
         AddTo(initialize, system);

@@ -1,3 +1,0 @@
-namespace Quorvel.Ecs.Tests;
-
-public class Smoke { [Fact] public void Runs() { } }

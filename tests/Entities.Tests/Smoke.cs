@@ -1,3 +1,0 @@
-namespace Quorvel.Entities.Tests;
-
-public class Smoke { [Fact] public void Runs() { } }
