@@ -8,7 +8,7 @@ namespace Quorvel.Shadeforge;
 [Game(62), Unique]
 public sealed class CameraComponent : IComponent
 {
-    public ICamera comp;
+    public Engine.Drawing.Camera comp;
 }
 
 /// <summary>Where the camera is asked to be; a flexible request may stretch beyond the bounds.</summary>

@@ -35,23 +35,3 @@ public interface IContextUIObject
 
     void Hide();
 }
-
-/// <summary>The eye of the player. Viewport points run from (0, 0) at the lower left to (1, 1); screen points are pixels.</summary>
-public interface ICamera
-{
-    SceneNode Node { get; }
-
-    /// <summary>Half the height of the view in world units.</summary>
-    float OrthographicSize { get; set; }
-
-    /// <summary>Width divided by height.</summary>
-    float Aspect { get; }
-
-    Vector3 WorldToViewportPoint(Vector3 world);
-
-    Vector3 ViewportToWorldPoint(Vector3 viewport);
-
-    Vector3 WorldToScreenPoint(Vector3 world);
-
-    Vector3 ScreenToWorldPoint(Vector3 screen);
-}
