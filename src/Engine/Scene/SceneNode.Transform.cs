@@ -11,6 +11,9 @@ public partial class SceneNode
     private float worldDepth;
     private bool hasMoved = true;
 
+    /// <summary>Tells that the place in the world is another one; not again until somebody has read it.</summary>
+    internal event Action? Moved;
+
     /// <summary>Local place; Z is the depth.</summary>
     public virtual Vector3 Position
     {
@@ -117,6 +120,7 @@ public partial class SceneNode
         }
 
         hasMoved = true;
+        Moved?.Invoke();
         foreach (var child in children)
         {
             child.MarkMoved();

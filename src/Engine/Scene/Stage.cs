@@ -1,5 +1,6 @@
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Input;
+using Quorvel.Engine.Physics;
 using Quorvel.Engine.Time;
 
 namespace Quorvel.Engine.Scene;
@@ -59,12 +60,14 @@ public sealed class Stage
 
     public Keyboard Keyboard { get; } = new();
 
+    public PhysicsWorld Physics { get; } = new();
+
     /// <summary>Nodes live below it; a node that is not does nothing.</summary>
     public SceneNode Root { get; }
 
     public bool IsPaused { get; private set; }
 
-    /// <summary>Runs after all components, routines and tweens of a frame: bodies and layout.</summary>
+    /// <summary>Runs after all components, routines and tweens of a frame: layout.</summary>
     public event Action? Settled;
 
     public SceneNode Add(string name) => new(name) { Parent = Root };
@@ -84,6 +87,7 @@ public sealed class Stage
         Routines.Step();
         Tweens.Step();
         late.Run();
+        Physics.MoveBodies(Clock.DeltaTime);
         Settled?.Invoke();
     }
 
