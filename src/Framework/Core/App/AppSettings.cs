@@ -13,6 +13,8 @@ public static class AppSettings
     /// <summary>Grows with the version: 1.4.0 is build 10400.</summary>
     public static int buildNumber { get; } = (assemblyVersion.Major * 10000) + (assemblyVersion.Minor * 100) + assemblyVersion.Build;
 
+    public static string productName => "Shadeforge";
+
     public static string bundleIdentifier => "com.quorvel.shadeforge";
 
     /// <summary>The name under which the back ends know this client.</summary>
