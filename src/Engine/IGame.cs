@@ -16,15 +16,12 @@ public interface IGame
     void Start(GameHost host);
 }
 
-/// <summary>What a game runs on. A window, a picture of the running game and a bot each give their own.</summary>
+/// <summary>What a game runs on, besides <see cref="Storage.PlayerFolder"/>. A window, a picture of the running game and a bot each give their own.</summary>
 public sealed class GameHost
 {
     public required Stage Stage { get; init; }
 
     public required ISoundPlayer Sound { get; init; }
-
-    /// <summary>Keeps everything that belongs to the player. It exists and can be written to.</summary>
-    public required string DataFolder { get; init; }
 
     /// <summary>Nobody watches: there is no window and no sound.</summary>
     public bool IsHeadless { get; init; }

@@ -1,5 +1,56 @@
 using System.Globalization;
+using Quorvel.Engine;
+using Quorvel.Engine.Desktop;
+using Quorvel.Engine.Storage;
 
-CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
-Console.WriteLine("Shadeforge");
+namespace Quorvel.Shadeforge;
+
+internal static class Program
+{
+    private static readonly Command[] Commands =
+    [
+        new("play", "[--profile DIR]", "opens the game; so does no command at all", Play),
+        new("shot", "FILE.png [--after SECONDS] [--width PIXELS] [--height PIXELS] [--profile DIR]", "draws the game after some time of play, without a window", Shot.Run),
+        new("gallery", "DIR [--only NAME]", "draws every template, widget and screen, each to a PNG file", GalleryPictures.Run),
+    ];
+
+    private static int Main(string[] words)
+    {
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
+        try
+        {
+            var hasCommand = words.Length > 0 && !words[0].StartsWith("--", StringComparison.Ordinal);
+            var name = hasCommand ? words[0] : "play";
+            if (Array.Find(Commands, known => known.Name == name) is { } command)
+            {
+                return command.Run(CreateGame(), new Arguments(hasCommand ? words[1..] : words));
+            }
+
+            Console.Error.WriteLine($"There is no command '{name}'. These are there:");
+            foreach (var known in Commands)
+            {
+                Console.Error.WriteLine($"  {known.Name} {known.Usage}\n      {known.Purpose}");
+            }
+
+            return 2;
+        }
+        catch (StartException exception)
+        {
+            Console.Error.WriteLine(exception.Message);
+            return 2;
+        }
+    }
+
+    private static IGame CreateGame() => new CampDemo();
+
+    private static int Play(IGame game, Arguments arguments)
+    {
+        Profile.Open(arguments.Text("--profile"));
+        game.Register();
+        DesktopHost.Run(game);
+        return 0;
+    }
+
+    private sealed record Command(string Name, string Usage, string Purpose, Func<IGame, Arguments, int> Run);
+}

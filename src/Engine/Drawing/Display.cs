@@ -32,7 +32,7 @@ public sealed class Display
     public Vector2 Size => new(Width, Height);
 
     /// <summary>Pixels for each unit of the interface's canvas, which is 1125 wide and 2000 high at least.</summary>
-    public float Scale => MathF.Min(Width / 1125f, Height / 2000f);
+    public float Scale { get; private set; } = 1f;
 
     /// <summary>Size or density changed; everything already has its new value.</summary>
     public event Action? Changed;
@@ -41,22 +41,30 @@ public sealed class Display
     {
         windowWidth = Math.Max(windowWidth, 1);
         windowHeight = Math.Max(windowHeight, 1);
-        if (windowWidth == WindowWidth && windowHeight == WindowHeight && dotsPerInch == DotsPerInch)
-        {
-            return;
-        }
-
-        (WindowWidth, WindowHeight, DotsPerInch) = (windowWidth, windowHeight, dotsPerInch);
-        Width = Math.Max(Math.Min(windowWidth, (int)MathF.Round(windowHeight * Widest)), 1);
-        Height = Math.Max(Math.Min(windowHeight, (int)MathF.Round(windowWidth / Narrowest)), 1);
-        Left = (windowWidth - Width) / 2;
-        Top = (windowHeight - Height) / 2;
-        Changed?.Invoke();
+        var width = Math.Max(Math.Min(windowWidth, (int)MathF.Round(windowHeight * Widest)), 1);
+        var height = Math.Max(Math.Min(windowHeight, (int)MathF.Round(windowWidth / Narrowest)), 1);
+        Set(windowWidth, windowHeight, width, height, MathF.Min(width / 1125f, height / 2000f), dotsPerInch);
     }
+
+    /// <summary>For single pictures: any shape, with one pixel for each unit of the interface's canvas.</summary>
+    public void Frame(int width, int height) => Set(width, height, width, height, 1f, 96f);
 
     /// <summary>From pixels of the window, y down, to a position on the display.</summary>
     public Vector2 FromWindow(float x, float y) => new(x - Left, Top + Height - y);
 
     /// <summary>From positions on the display to the window's pixels, y down.</summary>
     public Matrix3x2 ToWindow => new(1f, 0f, 0f, -1f, Left, Top + Height);
+
+    private void Set(int windowWidth, int windowHeight, int width, int height, float scale, float dotsPerInch)
+    {
+        if ((windowWidth, windowHeight, width, height, scale, dotsPerInch) == (WindowWidth, WindowHeight, Width, Height, Scale, DotsPerInch))
+        {
+            return;
+        }
+
+        (WindowWidth, WindowHeight, Width, Height, Scale, DotsPerInch) = (windowWidth, windowHeight, width, height, scale, dotsPerInch);
+        Left = (windowWidth - width) / 2;
+        Top = (windowHeight - height) / 2;
+        Changed?.Invoke();
+    }
 }

@@ -150,5 +150,10 @@ public interface IApplicationListener
 {
     void OnPause(bool isPaused);
 
+    /// <summary>The player turned to another window; a good moment to save, as the game may not come back.</summary>
+    void OnFocusLost()
+    {
+    }
+
     void OnQuit();
 }

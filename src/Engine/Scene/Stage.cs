@@ -18,6 +18,7 @@ public sealed class Stage
     private readonly StepList<ILateStepped> late = new(static member => member.LateStep());
     private readonly StepList<IApplicationListener> listeners;
     private bool hasQuit;
+    private bool isLosingFocus;
 
     public Stage()
     {
@@ -28,6 +29,10 @@ public sealed class Stage
             if (hasQuit)
             {
                 member.OnQuit();
+            }
+            else if (isLosingFocus)
+            {
+                member.OnFocusLost();
             }
             else
             {
@@ -104,6 +109,15 @@ public sealed class Stage
 
         IsPaused = isPaused;
         listeners.Run(onlyLive: false);
+    }
+
+    /// <summary>Presses end, as nobody sees any more when they do. The game goes on.</summary>
+    public void LoseFocus()
+    {
+        Pointers.LiftAll();
+        isLosingFocus = true;
+        listeners.Run(onlyLive: false);
+        isLosingFocus = false;
     }
 
     /// <summary>Tells every listener once, also from a pause, then stops everything.</summary>

@@ -1,0 +1,53 @@
+using System.Runtime.InteropServices;
+using Quorvel.Engine.Audio;
+using Quorvel.Engine.Scene;
+using static SDL.SDL3;
+
+namespace Quorvel.Engine.Desktop;
+
+/// <summary>Runs a game in a window until the player closes it.</summary>
+public static class DesktopHost
+{
+    /// <summary>How long saving may take after the window was closed.</summary>
+    private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(15);
+
+    /// <exception cref="StartException">There is no display.</exception>
+    public static void Run(IGame game)
+    {
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+        SDL_SetHint(SDL_HINT_APP_NAME, game.Title);
+
+        var stage = Stage.Current;
+        using var window = new GameWindow(game.Title);
+        EngineLog.Info($"Drawing with {window.Drawing}");
+        window.UpdateSize(stage.Display);
+
+        var isAskedToEnd = false;
+        void End(PosixSignalContext signal)
+        {
+            signal.Cancel = true;
+            Volatile.Write(ref isAskedToEnd, true);
+        }
+
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
+        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
+        try
+        {
+            game.Start(new GameHost { Stage = stage, Sound = new SilentSoundPlayer() });
+            var events = new WindowEvents(window, stage);
+            var loop = new FrameLoop(window, stage);
+            while (!events.WantsQuit && !Volatile.Read(ref isAskedToEnd))
+            {
+                loop.Run(events);
+            }
+        }
+        finally
+        {
+            // A save that hangs must not leave a program without a window behind.
+            using var watchdog = new Timer(static _ => Environment.Exit(1), null, LongestGoodbye, Timeout.InfiniteTimeSpan);
+            stage.Quit();
+        }
+    }
+}

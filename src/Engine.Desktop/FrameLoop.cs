@@ -1,0 +1,64 @@
+using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Scene;
+using static SDL.SDL3;
+
+namespace Quorvel.Engine.Desktop;
+
+/// <summary>One round of the program: events, steps of the game, a picture, rest.</summary>
+internal sealed class FrameLoop(GameWindow window, Stage stage)
+{
+    private const int MinimizedWait = 1000;
+
+    /// <summary>After such a gap the machine has slept, which the game hears as a pause.</summary>
+    private static readonly TimeSpan Sleep = TimeSpan.FromSeconds(20);
+
+    private readonly FrameRenderer renderer = new();
+    private readonly FramePace pace = new();
+    private DateTime lastRound = DateTime.UtcNow;
+
+    public void Run(WindowEvents events)
+    {
+        if (window.IsMinimized)
+        {
+            stage.SetPaused(true);
+            events.Take(MinimizedWait);
+            lastRound = DateTime.UtcNow;
+            return;
+        }
+
+        events.Take();
+        if (DateTime.UtcNow - lastRound > Sleep)
+        {
+            stage.SetPaused(true);
+        }
+
+        lastRound = DateTime.UtcNow;
+        if (stage.IsPaused)
+        {
+            stage.SetPaused(false);
+            pace.Restart();
+        }
+
+        var steps = pace.TakeSteps();
+        if (steps == 0)
+        {
+            SDL_DelayNS(pace.Wait);
+            return;
+        }
+
+        for (var i = 0; i < steps; i++)
+        {
+            if (i > 0)
+            {
+                stage.EndFrame();
+            }
+
+            stage.Step(FramePace.Step);
+        }
+
+        window.SetTextInput(stage.Keyboard.WantsText);
+        renderer.Draw(window.Begin(stage.Display), stage);
+        window.Show();
+        stage.EndFrame();
+    }
+}

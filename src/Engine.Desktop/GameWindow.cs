@@ -1,0 +1,118 @@
+using System.Numerics;
+using Quorvel.Engine.Drawing;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Quorvel.Engine.Desktop;
+
+/// <summary>The window of the game: upright, resizable, sharp on dense displays.</summary>
+internal sealed unsafe class GameWindow : IDisposable
+{
+    private const int FirstWidth = 562;
+    private const int FirstHeight = 1218;
+
+    private readonly SDL_Window* window;
+    private readonly IWindowCanvas canvas;
+
+    /// <exception cref="StartException">There is no display.</exception>
+    public GameWindow(string title)
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            throw new StartException($"{title} needs a display, and none could be opened ({SDL_GetError()}).");
+        }
+
+        OpenGlCanvas.SetAttributes();
+        window = Create(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        if (window != null && OpenGlCanvas.Create(window) is { } gl)
+        {
+            canvas = gl;
+        }
+        else
+        {
+            if (window != null)
+            {
+                SDL_DestroyWindow(window);
+            }
+
+            SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+            window = Create(title, 0);
+            if (window == null)
+            {
+                throw new StartException($"{title} needs a window, and none could be opened ({SDL_GetError()}).");
+            }
+
+            canvas = new MemoryCanvas(window);
+        }
+
+        SDL_SetWindowMinimumSize(window, 270, 480);
+        SDL_DisableScreenSaver();
+    }
+
+    public string Drawing => canvas.Description;
+
+    public bool IsMinimized => (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
+
+    /// <summary>Pixels for each unit in which the system tells places in the window.</summary>
+    public float Density => SDL_GetWindowPixelDensity(window) is > 0f and var density ? density : 1f;
+
+    public void UpdateSize(Display display)
+    {
+        int width, height;
+        if (SDL_GetWindowSizeInPixels(window, &width, &height) && width > 0 && height > 0)
+        {
+            var scale = SDL_GetWindowDisplayScale(window);
+            display.Resize(width, height, 96f * (scale > 0f ? scale : 1f));
+        }
+    }
+
+    public SKCanvas Begin(Display display) => canvas.Begin(display.WindowWidth, display.WindowHeight);
+
+    public void Show() => canvas.Show();
+
+    public void SetTextInput(bool isOn)
+    {
+        if (isOn == SDL_TextInputActive(window))
+        {
+            return;
+        }
+
+        if (isOn)
+        {
+            SDL_StartTextInput(window);
+        }
+        else
+        {
+            SDL_StopTextInput(window);
+        }
+    }
+
+    public void Dispose()
+    {
+        canvas.Dispose();
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private static SDL_Window* Create(string title, SDL_WindowFlags flags)
+    {
+        var size = FirstSize();
+        return SDL_CreateWindow(title, (int)size.X, (int)size.Y, flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+    }
+
+    /// <summary>As large on every display, unless that leaves no room for the frame and the task bar.</summary>
+    private static Vector2 FirstSize()
+    {
+        var display = SDL_GetPrimaryDisplay();
+        var scale = SDL_GetDisplayContentScale(display) is > 0f and var found ? found : 1f;
+        var size = new Vector2(FirstWidth, FirstHeight) * scale;
+        SDL_Rect room;
+        if (SDL_GetDisplayUsableBounds(display, &room) && room.h > 0)
+        {
+            size *= MathF.Min(1f, MathF.Min(room.h * .92f / size.Y, room.w * .92f / size.X));
+        }
+
+        return new Vector2(MathF.Round(size.X), MathF.Round(size.Y));
+    }
+}

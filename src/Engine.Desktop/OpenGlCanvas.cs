@@ -1,0 +1,91 @@
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Quorvel.Engine.Desktop;
+
+/// <summary>Draws through OpenGL.</summary>
+internal sealed unsafe class OpenGlCanvas : IWindowCanvas
+{
+    private const uint Rgba8 = 0x8058;
+    private const uint Renderer = 0x1f01;
+    private const long TextureBudget = 384L << 20;
+
+    private readonly SDL_Window* window;
+    private readonly SDL_GLContextState* context;
+    private readonly GRContext drawing;
+    private GRBackendRenderTarget? target;
+    private SKSurface? surface;
+
+    private OpenGlCanvas(SDL_Window* window, SDL_GLContextState* context, GRContext drawing)
+    {
+        this.window = window;
+        this.context = context;
+        this.drawing = drawing;
+        drawing.SetResourceCacheLimit(TextureBudget);
+        var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString"u8);
+        Description = getString == null ? "OpenGL" : new string((sbyte*)getString(Renderer));
+
+        // A display may refuse; the loop paces itself either way.
+        SDL_GL_SetSwapInterval(1);
+    }
+
+    public string Description { get; }
+
+    /// <summary>The attributes belong to the window, so they are set before it is made.</summary>
+    public static void SetAttributes()
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 8);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
+    }
+
+    /// <summary>None where OpenGL is missing or too old.</summary>
+    public static OpenGlCanvas? Create(SDL_Window* window)
+    {
+        var context = SDL_GL_CreateContext(window);
+        if (context == null)
+        {
+            return null;
+        }
+
+        // EGL gives no interface without a function; GLX gives wrong addresses for EGL's names.
+        using var functions = GRGlInterface.Create(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        if (functions is not null && GRContext.CreateGl(functions) is { } drawing)
+        {
+            return new OpenGlCanvas(window, context, drawing);
+        }
+
+        SDL_GL_DestroyContext(context);
+        return null;
+    }
+
+    public SKCanvas Begin(int width, int height)
+    {
+        if (surface is null || target!.Width != width || target.Height != height)
+        {
+            surface?.Dispose();
+            target?.Dispose();
+            target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+            surface = SKSurface.Create(drawing, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
+                ?? throw new InvalidOperationException("The window cannot be drawn to");
+        }
+
+        return surface.Canvas;
+    }
+
+    public void Show()
+    {
+        surface!.Canvas.Flush();
+        drawing.Flush();
+        SDL_GL_SwapWindow(window);
+    }
+
+    public void Dispose()
+    {
+        surface?.Dispose();
+        target?.Dispose();
+        drawing.Dispose();
+        SDL_GL_DestroyContext(context);
+    }
+}

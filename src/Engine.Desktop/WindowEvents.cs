@@ -1,0 +1,133 @@
+using System.Numerics;
+using Quorvel.Engine.Input;
+using Quorvel.Engine.Scene;
+using SDL;
+using static SDL.SDL3;
+
+namespace Quorvel.Engine.Desktop;
+
+/// <summary>Passes on what the system reports about the window, its pointers and its keys.</summary>
+internal sealed unsafe class WindowEvents(GameWindow window, Stage stage)
+{
+    private const long Mouse = -1;
+
+    /// <summary>The player or the system wants the program to end.</summary>
+    public bool WantsQuit { get; private set; }
+
+    /// <summary>Takes everything that waits. With a time in milliseconds it sleeps until something comes.</summary>
+    public void Take(int longestWait = 0)
+    {
+        SDL_Event next;
+        if (longestWait > 0 && SDL_WaitEventTimeout(&next, longestWait))
+        {
+            Take(next);
+        }
+
+        while (SDL_PollEvent(&next))
+        {
+            Take(next);
+        }
+    }
+
+    private void Take(in SDL_Event next)
+    {
+        switch (next.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT:
+            case SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+            case SDL_EventType.SDL_EVENT_TERMINATING:
+                WantsQuit = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_SCALE_CHANGED:
+                window.UpdateSize(stage.Display);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                stage.LoseFocus();
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when next.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                stage.Pointers.Press(Mouse, FromWindow(next.button.x, next.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when next.button.Button == SDLButton.SDL_BUTTON_LEFT:
+                stage.Pointers.Lift(Mouse, FromWindow(next.button.x, next.button.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                stage.Pointers.Move(Mouse, FromWindow(next.motion.x, next.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                stage.Pointers.Scroll(FromWindow(next.wheel.mouse_x, next.wheel.mouse_y), next.wheel.y);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+            case SDL_EventType.SDL_EVENT_FINGER_UP:
+            case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                TakeTouch(next.tfinger);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN:
+                TakeKey(next.key);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT when next.text.GetText() is { Length: > 0 } text:
+                stage.Keyboard.Type(text);
+                break;
+        }
+    }
+
+    private void TakeTouch(in SDL_TouchFingerEvent touch)
+    {
+        if (SDL_GetTouchDeviceType(touch.touchID) != SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT)
+        {
+            return;
+        }
+
+        // Touches are told as fractions of the window.
+        var display = stage.Display;
+        var id = (long)(ulong)touch.fingerID;
+        var position = display.FromWindow(touch.x * display.WindowWidth, touch.y * display.WindowHeight);
+        switch (touch.type)
+        {
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN:
+                stage.Pointers.Press(id, position);
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_MOTION:
+                stage.Pointers.Move(id, position);
+                break;
+            default:
+                stage.Pointers.Lift(id, position);
+                break;
+        }
+    }
+
+    private void TakeKey(in SDL_KeyboardEvent pressed)
+    {
+        var isCommand = (pressed.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0;
+        Key? key = (pressed.key, isCommand) switch
+        {
+            (SDL_Keycode.SDLK_A, true) => Key.SelectAll,
+            (SDL_Keycode.SDLK_C, true) => Key.Copy,
+            (SDL_Keycode.SDLK_X, true) => Key.Cut,
+            (SDL_Keycode.SDLK_V, true) => Key.Paste,
+            (SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER, _) => Key.Enter,
+            (SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK, _) => Key.Escape,
+            (SDL_Keycode.SDLK_TAB, _) => Key.Tab,
+            (SDL_Keycode.SDLK_BACKSPACE, _) => Key.Backspace,
+            (SDL_Keycode.SDLK_DELETE, _) => Key.Delete,
+            (SDL_Keycode.SDLK_LEFT, _) => Key.Left,
+            (SDL_Keycode.SDLK_RIGHT, _) => Key.Right,
+            (SDL_Keycode.SDLK_UP, _) => Key.Up,
+            (SDL_Keycode.SDLK_DOWN, _) => Key.Down,
+            (SDL_Keycode.SDLK_HOME, _) => Key.Home,
+            (SDL_Keycode.SDLK_END, _) => Key.End,
+            _ => pressed.scancode == SDL_Scancode.SDL_SCANCODE_GRAVE ? Key.Console : null,
+        };
+        if (key is { } known)
+        {
+            stage.Keyboard.Press(known, (pressed.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0);
+        }
+    }
+
+    private Vector2 FromWindow(float x, float y)
+    {
+        var density = window.Density;
+        return stage.Display.FromWindow(x * density, y * density);
+    }
+}
