@@ -32,6 +32,9 @@ public sealed class Finger
     /// <summary>It once left the neighbourhood of its start, so it is no tap any more.</summary>
     public bool HasMoved { get; internal set; }
 
+    /// <summary>It did not leave the screen by itself: the window lost it.</summary>
+    public bool IsCancelled { get; internal set; }
+
     /// <summary>1 for a single tap, 2 for a double tap; 0 until the finger is lifted as a tap.</summary>
     public int TapCount { get; internal set; }
 

@@ -67,7 +67,7 @@ public sealed class Pointers
         fed.Clear();
         foreach (var finger in fingers)
         {
-            finger.HasMoved = true;
+            (finger.HasMoved, finger.IsCancelled) = (true, true);
             Lift(finger.Id, finger.Position);
         }
     }

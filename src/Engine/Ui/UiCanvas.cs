@@ -1,29 +1,22 @@
 using System.Numerics;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
+using SkiaSharp;
 
 namespace Quorvel.Engine.Ui;
 
-public enum CanvasSpace
-{
-    /// <summary>Over everything, in the window's own coordinates.</summary>
-    Screen,
-
-    /// <summary>Inside the world, seen through the camera.</summary>
-    World,
-}
-
 /// <summary>
-/// The root of a tree of rectangles. A top canvas on the screen sizes its rectangle to the window; one inside another
-/// canvas only has its own place in the drawing order.
+/// The root of a tree of rectangles. On the screen its rectangle is the whole display, in canvas units; inside the
+/// world it lies where its node does and is as large as it says.
 /// </summary>
-public sealed class UiCanvas(CanvasSpace space = CanvasSpace.Screen, int order = 0) : SceneComponent
+public sealed class UiCanvas(bool isInWorld = false, int order = 0) : SceneComponent, IDrawable
 {
-    /// <summary>The smallest canvas that the window must hold: wide enough for the HUD, high enough for the popups.</summary>
-    public Vector2 ReferenceSize { get; set; } = new(1125f, 2000f);
+    /// <summary>The least that the canvas shows, for interfaces drawn for another size than the game's.</summary>
+    public Vector2? ReferenceSize { get; set; }
 
-    public CanvasSpace Space { get; } = space;
+    public bool IsInWorld { get; } = isInWorld;
 
-    /// <summary>Higher ones are drawn later and hit first.</summary>
+    /// <summary>Higher ones lie over lower ones and are hit first.</summary>
     public int Order
     {
         get;
@@ -37,23 +30,41 @@ public sealed class UiCanvas(CanvasSpace space = CanvasSpace.Screen, int order =
         }
     } = order;
 
-    /// <summary>Pixels of the window for each canvas unit.</summary>
+    /// <summary>Pixels of the display for each canvas unit.</summary>
     public float ScaleFactor { get; private set; } = 1f;
+
+    public DrawLayer Layer => IsInWorld ? DrawLayer.WorldUi : DrawLayer.Screen;
+
+    public bool DrawsChildren => true;
+
+    /// <summary>From the world of its nodes to the display.</summary>
+    internal Matrix3x2 ToScreen => IsInWorld ? Stage.Camera?.ToScreen ?? Matrix3x2.Identity : Matrix3x2.Identity;
+
+    /// <summary>Parts may lie outside the rectangle, so the pieces are tested one by one.</summary>
+    public bool IsIn(in Box view) => true;
+
+    public void Draw(SKCanvas canvas, in Matrix3x2 toPixels) => UiRoot.Of(Stage).Pass.Run(canvas, Node, toPixels);
 
     protected override void OnEnable() => UiRoot.Of(Stage).Add(this);
 
     protected override void OnDisable() => UiRoot.Of(Stage).Remove(this);
 
-    internal void FitTo(Vector2 viewSize)
+    internal void LayOut()
     {
-        if (Space != CanvasSpace.Screen || Node is not RectNode { Parent: not RectNode } rect)
+        if (Node is not RectNode rect)
         {
             return;
         }
 
-        ScaleFactor = MathF.Min(viewSize.X / ReferenceSize.X, viewSize.Y / ReferenceSize.Y);
-        rect.Scale = new Vector2(ScaleFactor);
-        rect.AnchoredPosition = viewSize / 2f;
-        rect.Size = viewSize / ScaleFactor;
+        if (!IsInWorld)
+        {
+            var display = Stage.Display;
+            ScaleFactor = ReferenceSize is { } least ? MathF.Min(display.Width / least.X, display.Height / least.Y) : display.Scale;
+            rect.Scale = new Vector2(ScaleFactor);
+            rect.AnchoredPosition = display.Size / 2f;
+            rect.Size = display.Size / ScaleFactor;
+        }
+
+        LayoutPass.Run(rect);
     }
 }

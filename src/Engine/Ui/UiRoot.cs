@@ -1,77 +1,36 @@
-using System.Numerics;
+using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
-using SkiaSharp;
 
 namespace Quorvel.Engine.Ui;
 
 /// <summary>
-/// All interface of a stage: lays it out after each step, draws it and finds what lies under a pointer. Points of the
-/// screen are pixels of the view, (0, 0) at the lower left.
+/// All interface of a stage: hears the pointers before anything else moves and lays everything out at the end of each
+/// step. Points of the screen are the display's pixels, (0, 0) at the lower left.
 /// </summary>
 public sealed class UiRoot : SceneComponent
 {
     private readonly List<UiCanvas> canvases = [];
-    private readonly DrawPass pass = new();
-    private Vector2 viewSize = new(1125f, 2436f);
 
     public UiRoot() => Input = new UiInput(this);
 
-    /// <summary>Back to front.</summary>
+    /// <summary>The active ones, back to front.</summary>
     public IReadOnlyList<UiCanvas> Canvases => canvases;
 
     public UiInput Input { get; }
 
-    /// <summary>The part of the window that the game fills.</summary>
-    public Vector2 ViewSize
-    {
-        get => viewSize;
-        set => viewSize = Vector2.Max(value, Vector2.One);
-    }
+    internal DrawPass Pass { get; } = new();
 
-    /// <summary>What the camera does to points of the world; whoever owns the camera sets it.</summary>
-    public Matrix3x2 WorldToScreen { get; set; } = Matrix3x2.Identity;
-
+    /// <summary>Made when first asked for.</summary>
     public static UiRoot Of(Stage stage) => stage.Root.Get<UiRoot>() ?? stage.Root.Add(new UiRoot());
 
-    /// <summary>Brings all sizes and places up to date. Runs by itself at the end of each step.</summary>
+    /// <summary>Brings all sizes and places up to date, for who cannot wait for the end of the step.</summary>
     public void LayOut()
     {
         for (var i = 0; i < canvases.Count; i++)
         {
-            var canvas = canvases[i];
-            canvas.FitTo(viewSize);
-            if (canvas.Node is RectNode { Parent: not RectNode } rect)
-            {
-                LayoutPass.Run(rect);
-            }
+            canvases[i].LayOut();
         }
     }
-
-    /// <summary>Draws the canvases of one space. The origin of the given canvas is the view's upper left corner.</summary>
-    public void Draw(SKCanvas canvas, CanvasSpace space = CanvasSpace.Screen)
-    {
-        var toDevice = new Matrix3x2(1f, 0f, 0f, -1f, 0f, viewSize.Y) * SkiaMatrix.FromSkia(canvas.TotalMatrix);
-        if (space == CanvasSpace.World)
-        {
-            toDevice = WorldToScreen * toDevice;
-        }
-
-        for (var i = 0; i < canvases.Count; i++)
-        {
-            if (SpaceOf(canvases[i]) == space)
-            {
-                pass.Run(canvas, canvases[i], toDevice);
-            }
-        }
-
-        if (space == CanvasSpace.Screen)
-        {
-            pass.Cache.EndFrame();
-        }
-    }
-
-    /// <summary>From the node's world to the screen.</summary>
-    public Matrix3x2 ToScreen(UiCanvas canvas) => SpaceOf(canvas) == CanvasSpace.World ? WorldToScreen : Matrix3x2.Identity;
 
     internal void Add(UiCanvas canvas)
     {
@@ -81,35 +40,49 @@ public sealed class UiRoot : SceneComponent
 
     internal void Remove(UiCanvas canvas) => canvases.Remove(canvas);
 
-    /// <summary>Stable: of equals, the one that came first lies below.</summary>
+    /// <summary>What lies in the world is behind the screen's; of equals, the one that came first lies below.</summary>
     internal void Sort()
     {
         for (var i = 1; i < canvases.Count; i++)
         {
-            for (var j = i; j > 0 && canvases[j].Order < canvases[j - 1].Order; j--)
+            for (var j = i; j > 0 && Place(canvases[j]).CompareTo(Place(canvases[j - 1])) < 0; j--)
             {
                 (canvases[j], canvases[j - 1]) = (canvases[j - 1], canvases[j]);
             }
         }
     }
 
-    protected override void OnWake() => Stage.Settled += LayOut;
+    protected override void OnWake()
+    {
+        Stage.Settled += Settle;
+        Stage.Pointers.IsOverUi = Input.IsOverUi;
+        Stage.Pointers.Pressed += OnPressed;
+        Stage.Pointers.Held += OnHeld;
+        Stage.Pointers.Lifted += OnLifted;
+        Stage.Pointers.Wheel += Input.Scroll;
+    }
 
     protected override void OnDestroy()
     {
-        Stage.Settled -= LayOut;
-        pass.Cache.Clear();
+        Stage.Settled -= Settle;
+        Stage.Pointers.Pressed -= OnPressed;
+        Stage.Pointers.Held -= OnHeld;
+        Stage.Pointers.Lifted -= OnLifted;
+        Stage.Pointers.Wheel -= Input.Scroll;
+        Pass.Cache.Clear();
     }
 
-    /// <summary>A canvas inside another one lives where that one does.</summary>
-    private static CanvasSpace SpaceOf(UiCanvas canvas)
+    private static (bool IsOnScreen, int Order) Place(UiCanvas canvas) => (!canvas.IsInWorld, canvas.Order);
+
+    private void Settle()
     {
-        var space = canvas.Space;
-        for (var node = canvas.Node.Parent; node is not null; node = node.Parent)
-        {
-            space = node.Get<UiCanvas>()?.Space ?? space;
-        }
-
-        return space;
+        LayOut();
+        Pass.Cache.StartFrame(Stage.Clock.Frame);
     }
+
+    private void OnPressed(Finger finger) => Input.Down(finger.Id, finger.Position);
+
+    private void OnHeld(Finger finger) => Input.Move(finger.Id, finger.Position);
+
+    private void OnLifted(Finger finger) => Input.Up(finger.Id, finger.Position, finger.IsCancelled);
 }

@@ -20,7 +20,7 @@ public static class UiGallery
     public static RectNode CreateCanvas(Stage stage)
     {
         var root = new RectNode("Canvas") { Parent = stage.Root };
-        root.Add(new UiCanvas { ReferenceSize = new Vector2(1125f, 1f) });
+        root.Add(new UiCanvas());
         root.AddRect("Ground").Fill().Add(new Shape(new PlainPart(Color.FromHex("#2f7278"))));
         return root;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using SkiaSharp;
 
@@ -21,21 +22,21 @@ internal sealed class DrawPass
     public float NominalScale { get; private set; }
 
     /// <summary>The matrix leads from the world of nodes, y up, to the pixels of the canvas.</summary>
-    public void Run(SKCanvas canvas, UiCanvas root, in Matrix3x2 worldToDevice)
+    public void Run(SKCanvas canvas, SceneNode root, in Matrix3x2 worldToDevice)
     {
         (Canvas, toDevice) = (canvas, worldToDevice);
-        NominalScale = MathF.Sqrt(MathF.Abs((root.Node.WorldMatrix * worldToDevice).GetDeterminant()));
+        NominalScale = (root.WorldMatrix * worldToDevice).Scale();
         var save = canvas.Save();
-        Draw(root.Node, root, 1f);
+        Draw(root, 1f);
         canvas.RestoreToCount(save);
     }
 
     /// <summary>Pieces far larger than the screen would cost more memory than they save time.</summary>
     public bool IsTooLarge(in RasterKey key) => key.Width * key.Height * key.Scale * key.Scale > 24e6f;
 
-    private void Draw(SceneNode node, UiCanvas root, float alpha)
+    private void Draw(SceneNode node, float alpha)
     {
-        if (!node.Active || (node != root.Node && node.Get<UiCanvas>() is not null))
+        if (!node.Active)
         {
             return;
         }
@@ -78,7 +79,7 @@ internal sealed class DrawPass
 
         for (var i = 0; i < node.Children.Count; i++)
         {
-            Draw(node.Children[i], root, alpha);
+            Draw(node.Children[i], alpha);
         }
 
         if (mask is not null && node is RectNode masked)
@@ -99,13 +100,4 @@ internal sealed class DrawPass
         var size = rect.Size;
         return new Matrix3x2(1f, 0f, 0f, -1f, -rect.Pivot.X * size.X, (1f - rect.Pivot.Y) * size.Y) * rect.WorldMatrix * toDevice;
     }
-}
-
-internal static class SkiaMatrix
-{
-    public static SKMatrix ToSkia(this in Matrix3x2 matrix) =>
-        new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0f, 0f, 1f);
-
-    public static Matrix3x2 FromSkia(in SKMatrix matrix) =>
-        new(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, matrix.TransX, matrix.TransY);
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using SkiaSharp;
 
@@ -13,7 +14,7 @@ public abstract class Graphic : SceneComponent
     private readonly SKPaint paint = new();
     private Raster? raster;
     private RasterKey wanted;
-    private Vector2 lastPlace;
+    private Vector2 lastPlace = new(float.NaN);
     private long lastChange = long.MinValue / 2;
     private Color color = Color.White;
     private Material? material;
@@ -80,7 +81,7 @@ public abstract class Graphic : SceneComponent
         }
 
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(255f * Math.Clamp(alpha * color.A, 0f, 1f)));
-        if (Find(pass, content, size, MathF.Sqrt(MathF.Abs(toDevice.GetDeterminant()))) is { } picture)
+        if (Find(pass, content, size, toDevice.Scale()) is { } picture)
         {
             DrawPicture(pass, picture, toDevice);
         }
@@ -150,7 +151,7 @@ public abstract class Graphic : SceneComponent
     {
         var place = new Vector2(toDevice.M31, toDevice.M32);
         var isExact = toDevice.M12 == 0f && toDevice.M21 == 0f && MathF.Abs(toDevice.M11 - picture.Scale) < .002f && MathF.Abs(toDevice.M22 - picture.Scale) < .002f;
-        if (isExact && place == lastPlace)
+        if (isExact && (place == lastPlace || float.IsNaN(lastPlace.X)))
         {
             // At rest every pixel of the picture is one of the screen.
             pass.Canvas.ResetMatrix();

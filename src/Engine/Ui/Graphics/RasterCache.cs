@@ -29,10 +29,9 @@ internal sealed class RasterCache
         return raster;
     }
 
-    /// <summary>Call it after each picture.</summary>
-    public void EndFrame()
+    public void StartFrame(long frame)
     {
-        Frame++;
+        Frame = frame;
         if (Frame % 256 == 0)
         {
             Drop(UnusedFrames);

@@ -13,12 +13,12 @@ internal static class HitTest
         for (var i = root.Canvases.Count - 1; i >= 0; i--)
         {
             var canvas = root.Canvases[i];
-            if (!Matrix3x2.Invert(root.ToScreen(canvas), out var toWorld) || !IsReachable(canvas.Node.Parent))
+            if (!Matrix3x2.Invert(canvas.ToScreen, out var toWorld) || !IsReachable(canvas.Node.Parent))
             {
                 continue;
             }
 
-            var hit = Walk(canvas.Node, canvas, Vector2.Transform(screenPoint, toWorld), all);
+            var hit = Walk(canvas.Node, Vector2.Transform(screenPoint, toWorld), all);
             first ??= hit;
             if (first is not null && all is null)
             {
@@ -29,9 +29,9 @@ internal static class HitTest
         return first;
     }
 
-    private static Graphic? Walk(SceneNode node, UiCanvas canvas, Vector2 point, List<Graphic>? all)
+    private static Graphic? Walk(SceneNode node, Vector2 point, List<Graphic>? all)
     {
-        if (!node.Active || (node != canvas.Node && node.Get<UiCanvas>() is not null) || !LetsThrough(node, point))
+        if (!node.Active || !LetsThrough(node, point))
         {
             return null;
         }
@@ -39,7 +39,7 @@ internal static class HitTest
         Graphic? first = null;
         for (var i = node.Children.Count - 1; i >= 0; i--)
         {
-            var hit = Walk(node.Children[i], canvas, point, all);
+            var hit = Walk(node.Children[i], point, all);
             first ??= hit;
             if (first is not null && all is null)
             {

@@ -5,15 +5,15 @@ namespace Quorvel.Engine.Ui;
 /// <summary>What a pointer does. It is reused: keep values, not the object.</summary>
 public sealed class PointerEvent
 {
-    /// <summary>Tells fingers apart; the mouse is 0.</summary>
-    public int Id { get; internal set; }
+    /// <summary>Tells fingers apart.</summary>
+    public long Id { get; internal set; }
 
     /// <summary>On the screen, in pixels from the lower left.</summary>
     public Vector2 Position { get; internal set; }
 
     public Vector2 PressPosition { get; internal set; }
 
-    /// <summary>Movement since the last event, or the turn of the wheel.</summary>
+    /// <summary>Movement since the last event; notches of the wheel upwards.</summary>
     public Vector2 Delta { get; internal set; }
 
     /// <summary>What the pointer hit when it went down.</summary>

@@ -9,7 +9,7 @@ namespace Quorvel.Engine.Ui;
 /// </summary>
 public sealed class UiInput(UiRoot root)
 {
-    private readonly Dictionary<int, Press> presses = [];
+    private readonly Dictionary<long, Press> presses = [];
     private readonly PointerEvent wheel = new();
 
     /// <summary>Any pointer went down, over the interface or not.</summary>
@@ -30,7 +30,7 @@ public sealed class UiInput(UiRoot root)
         HitTest.Find(root, point, found);
     }
 
-    public void Down(int id, Vector2 point)
+    public void Down(long id, Vector2 point)
     {
         Up(id, point, isCancelled: true);
         Pressed?.Invoke(point);
@@ -48,7 +48,7 @@ public sealed class UiInput(UiRoot root)
         Send(press.Control, pointer, static (component, pointer) => (component as IPressHandler)?.OnPointerDown(pointer));
     }
 
-    public void Move(int id, Vector2 point)
+    public void Move(long id, Vector2 point)
     {
         if (!presses.TryGetValue(id, out var press) || !press.IsDown || press.Event.Position == point)
         {
@@ -80,7 +80,7 @@ public sealed class UiInput(UiRoot root)
     }
 
     /// <summary>A cancelled press, as when the window loses the pointer, ends without a click.</summary>
-    public void Up(int id, Vector2 point, bool isCancelled = false)
+    public void Up(long id, Vector2 point, bool isCancelled = false)
     {
         if (!presses.TryGetValue(id, out var press) || !press.IsDown)
         {
@@ -104,14 +104,12 @@ public sealed class UiInput(UiRoot root)
         }
     }
 
-    /// <summary>Answers whether anything took the turn of the wheel.</summary>
-    public bool Scroll(Vector2 point, Vector2 delta)
+    public void Scroll(Vector2 point, float notches)
     {
         var target = HitTest.Find(root, point);
-        (wheel.Position, wheel.Delta, wheel.Target) = (point, delta, target);
+        (wheel.Position, wheel.Delta, wheel.Target) = (point, new Vector2(0f, notches), target);
         var node = FindNode<IScrollHandler, IScrollHandler, IScrollHandler>(target?.Node);
         Send(node, wheel, static (component, pointer) => (component as IScrollHandler)?.OnScroll(pointer));
-        return target is not null;
     }
 
     private static void Release(Press press)
