@@ -8,7 +8,8 @@ namespace Quorvel.Shadeforge;
 [Game(101, AnyRemoved = 10)]
 public sealed class EnemyComponent : IComponent
 {
-    public List<Vector2Int> lastFilledNodes;
+    /// <summary>Null before the first look.</summary>
+    public List<Vector2Int>? lastFilledNodes;
     public Vector2Int position;
     public float rotation;
     public string prefab;

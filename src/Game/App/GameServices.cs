@@ -1,0 +1,20 @@
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Holds the game's own services. They are made when the first of them is asked for.</summary>
+public sealed class GameServices
+{
+    private static GameServices? instance;
+
+    private readonly EntityService entityService = new();
+
+    /// <summary>Tests put a new one in its place to start from nothing.</summary>
+    public static GameServices Instance
+    {
+        get => instance ??= new GameServices();
+        set => instance = value;
+    }
+
+    public static EntityService Entity => Instance.entityService;
+}

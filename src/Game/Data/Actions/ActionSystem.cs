@@ -1,0 +1,58 @@
+using Quorvel.Ecs;
+
+namespace Quorvel.Shadeforge.Data;
+
+/// <summary>
+/// Runs one kind of action. An action that fails or throws is reported and gone; only a successful one may destroy
+/// whoever set it off.
+/// </summary>
+public abstract class ActionSystem(Contexts contexts) : ReactiveSystem<ActionEntity>(contexts.action)
+{
+    protected readonly ActionContext actionContext = contexts.action;
+
+    /// <summary>The component that makes up the kind. Asked for while the system is being constructed.</summary>
+    protected abstract Matcher<ActionEntity> ActionFilter { get; }
+
+    protected override Collector<ActionEntity> GetTrigger(Context<ActionEntity> context) => context.CreateCollector(ActionFilter.Added());
+
+    protected override bool Filter(ActionEntity entity) => entity.isEnabled;
+
+    protected override void Execute(List<ActionEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            try
+            {
+                if (OnExecute(entity) && entity.isDestroyActivator)
+                    DestroyActivator(entity);
+            }
+            catch (Exception error)
+            {
+                var source = entity.hasActionInfo ? entity.actionInfo.info.source : "";
+                ErrorReporting.RecordException("Action Execution Failed", $"[{GetType().Name}] {error} | Source: {source}");
+            }
+
+            entity.isDestroyAction = true;
+        }
+    }
+
+    /// <summary>Returns whether the action succeeded.</summary>
+    protected abstract bool OnExecute(ActionEntity entity);
+
+    /// <summary>Null, with a report, when nobody set the action off. It may have been destroyed since: then it holds nothing.</summary>
+    protected static GameEntity? RequireActivator(ActionEntity entity)
+    {
+        var activator = entity.hasActionInfo ? entity.actionInfo.info.activator : null;
+        if (activator == null)
+            ErrorReporting.RecordException("Activator is null", "");
+        return activator;
+    }
+
+    private void DestroyActivator(ActionEntity entity)
+    {
+        var followUp = actionContext.CreateEntity();
+        if (entity.hasActionInfo)
+            followUp.AddActionInfo(entity.actionInfo.info);
+        followUp.isDestroySelf = true;
+    }
+}

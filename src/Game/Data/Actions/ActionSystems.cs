@@ -1,0 +1,17 @@
+using Quorvel.Ecs;
+
+namespace Quorvel.Shadeforge.Data;
+
+/// <summary>
+/// Runs the actions of a frame: what was asked for before is done and gone when it has run. What an action itself asks
+/// for comes in the next frame.
+/// </summary>
+public sealed class ActionSystems : Feature
+{
+    public ActionSystems(Contexts contexts)
+    {
+        Add(new ExecuteActionSystem(contexts));
+        Add(new DestroySelfActionSystem(contexts));
+        Add(new ActionDestroySystem(contexts));
+    }
+}

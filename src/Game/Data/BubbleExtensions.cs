@@ -1,0 +1,21 @@
+using System.Numerics;
+
+namespace Quorvel.Shadeforge.Data;
+
+/// <summary>Puts objects into bubbles, where they wait for room on the board.</summary>
+public static class BubbleExtensions
+{
+    /// <summary>Returns the bubble: the given one, or a new one where the object is.</summary>
+    public static GameEntity AddToBubble(this GameEntity entity, GameEntity? bubble)
+    {
+        var position = entity.position.value;
+        bubble ??= GameServices.Entity.CreateCampObject("bubble", new Vector2(position.X, position.Y));
+        entity.AddBubbled(bubble.uniqueId.id);
+        var objectUids = bubble.hasBubble ? bubble.bubble.objectUids : [];
+        objectUids.Add(entity.uniqueId.id);
+        bubble.ReplaceBubble(objectUids);
+        if (entity.hasView)
+            entity.isDestroyView = true;
+        return bubble;
+    }
+}

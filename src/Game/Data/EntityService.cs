@@ -1,0 +1,118 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Engine.Grid;
+using Quorvel.Engine.Scene;
+
+namespace Quorvel.Shadeforge.Data;
+
+/// <summary>Puts together every game entity of the camp and the levels. An entity shows as soon as it has a prefab.</summary>
+public sealed partial class EntityService
+{
+    private const float CampTileSize = 256f / 100f * .5f;
+
+    private static GameContext gameContext => Contexts.sharedInstance.game;
+
+    private static float now => (float)Stage.Current.Clock.Time;
+
+    public GameEntity CreateCampGrid(Vector2Int size)
+    {
+        var entity = gameContext.CreateEntity();
+        entity.AddGrid(new EntityGrid(2, size, new IsometricGridWorldPresenter(CampTileSize, 45, 22.5f)));
+        entity.isCampGrid = true;
+        return entity;
+    }
+
+    public GameEntity CreateCampTile(string prefab, Vector2Int position)
+    {
+        var entity = CreateOnGrid(gameContext.campGridEntity!, 0, position, "Prefabs/Tiles/" + prefab, "Prefabs/Tiles/CampTile");
+        entity.isTappable = true;
+        entity.isEmpty = true;
+        entity.AddTile(null);
+        return entity;
+    }
+
+    public GameEntity CreateLevelGrid(Vector2Int size)
+    {
+        var entity = gameContext.CreateEntity();
+        entity.AddGrid(new EntityGrid(2, size, new GridWorldPresenter(Vector2.Zero, size, Vector2.One, Vector2.Zero)));
+        entity.isLevelGrid = true;
+        return entity;
+    }
+
+    /// <param name="id">The floor's name in the tileset.</param>
+    /// <param name="position">Its cell.</param>
+    /// <param name="tileset">Empty for the default one.</param>
+    public GameEntity CreateLevelTile(string id, Vector2Int position, string? tileset) =>
+        CreateOnGrid(gameContext.levelGridEntity!, 0, position, $"Prefabs/Level/LevelSkins/{SkinOrDefault(tileset)}/Tiles/{id}", "Prefabs/Level/FloorBase");
+
+    /// <summary>An obstacle that is not placed is shown but does not take up its cell.</summary>
+    public GameEntity CreateLevelObstacle(string id, Vector2Int position, string? tileset, bool placeToGrid) =>
+        CreateOnGrid(gameContext.levelGridEntity!, 1, position, $"Prefabs/Level/LevelSkins/{SkinOrDefault(tileset)}/Obstacles/{id}", "Prefabs/Level/ObstacleBase", placeToGrid);
+
+    public GameEntity CreateBackground(Vector2 position, Vector2 scale)
+    {
+        var entity = CreateView("Prefabs/Background", position);
+        entity.AddBackground(scale);
+        return entity;
+    }
+
+    public GameEntity CreateProjectile(string id, Vector2 position, Vector2 direction, float damage, float speed)
+    {
+        var entity = CreateView("Prefabs/Projectiles/" + id, position);
+        entity.AddProjectile(direction, damage, speed, 0);
+        return entity;
+    }
+
+    /// <summary>Points to a guard out of sight.</summary>
+    public GameEntity CreateIndicator(Vector2 position, GameEntity enemy)
+    {
+        var entity = CreateView("Prefabs/Indicator", position);
+        entity.AddIndicator(enemy);
+        return entity;
+    }
+
+    public GameEntity CreateKey(Vector2 position)
+    {
+        var entity = CreateView("Prefabs/Key", position);
+        entity.isKey = true;
+        entity.AddDrop(now);
+        return entity;
+    }
+
+    public GameEntity CreateDropItem(Vector2 position, string id)
+    {
+        var entity = CreateView(RequireConfig(id).prefab.name, position);
+        entity.AddId(id);
+        entity.AddDrop(now);
+        return entity;
+    }
+
+    public GameEntity CreateAnimationFX(string id, Vector2 position) => CreateView("Prefabs/Level/AnimationFX/" + id, position);
+
+    private static GameEntity CreateView(string prefab, Vector2 position, float rotation = 0)
+    {
+        var entity = gameContext.CreateEntity();
+        entity.AddPrefab(prefab);
+        entity.AddPosition(new Vector3(position, 0));
+        entity.AddRotation(rotation);
+        return entity;
+    }
+
+    private static GameEntity CreateOnGrid(GameEntity gridEntity, int layer, Vector2Int cell, string id, string prefab, bool isPlaced = true)
+    {
+        var grid = gridEntity.grid.grid;
+        var entity = gameContext.CreateEntity();
+        entity.AddId(id);
+        entity.AddPosition(new Vector3(grid.Presenter.GetWorldPosition(cell), 0));
+        entity.AddPrefab(prefab);
+        entity.AddGridElement(gridEntity, layer, cell, Vector2Int.One);
+        if (isPlaced)
+            grid.TrySet(layer, cell, Vector2Int.One, entity);
+        return entity;
+    }
+
+    private static string SkinOrDefault(string? skin) => string.IsNullOrEmpty(skin) ? "Default" : skin;
+
+    private static ConfigEntity RequireConfig(string id) =>
+        ConfigManager.GetConfigEntity(id) ?? throw new KeyNotFoundException($"The game data has no '{id}'.");
+}

@@ -1,0 +1,49 @@
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
+using Quorvel.Shadeforge;
+using Quorvel.Shadeforge.Data;
+
+// The game has one world, and it is shared.
+[assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
+
+namespace Quorvel.Game.Tests;
+
+/// <summary>A fresh game for one test: the real game data, an empty world, and everything that went wrong in it.</summary>
+public sealed class GameWorld : IDisposable
+{
+    private readonly Action<EngineLog.Level, string, Exception?> sink = EngineLog.Sink;
+
+    public GameWorld()
+    {
+        Stage.Current = new Stage();
+        Contexts.sharedInstance = new Contexts();
+        GameServices.Instance = new GameServices();
+        RandomSource.Shared.Seed(1);
+        EngineLog.Sink = (level, message, _) =>
+        {
+            if (level == EngineLog.Level.Error)
+                Errors.Add(message);
+        };
+        foreach (var path in GameDataFiles.Paths)
+            ConfigManager.LoadFile(path);
+    }
+
+    public List<string> Errors { get; } = [];
+
+    public Contexts Contexts => Contexts.sharedInstance;
+
+    /// <summary>A camp of living, open ground.</summary>
+    public EntityGrid AddCamp(int width, int height)
+    {
+        var grid = GameServices.Entity.CreateCampGrid(new Vector2Int(width, height)).grid.grid;
+        for (var x = 0; x < width; x++)
+        {
+            for (var y = 0; y < height; y++)
+                GameServices.Entity.CreateCampTile("Grass", new Vector2Int(x, y));
+        }
+
+        return grid;
+    }
+
+    public void Dispose() => EngineLog.Sink = sink;
+}
