@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine.Drawing;
 
 namespace Quorvel.Engine.Physics;
 
@@ -8,6 +9,8 @@ namespace Quorvel.Engine.Physics;
 /// </summary>
 public sealed class PhysicsWorld
 {
+    private static readonly Comparison<Collider> nearestFirst = Compare;
+
     private readonly ColliderCells cells = new();
     private readonly List<Collider> moved = [];
     private readonly List<Body> bodies = [];
@@ -45,7 +48,7 @@ public sealed class PhysicsWorld
             }
         }
 
-        results.Sort(static (a, b) => Compare(a, b));
+        results.Sort(nearestFirst);
     }
 
     /// <summary>The first that the other overlap query would give.</summary>
@@ -131,6 +134,21 @@ public sealed class PhysicsWorld
             order = a.Node.WorldDepth.CompareTo(b.Node.WorldDepth);
         }
 
-        return order != 0 ? order : a.Node.WorldMatrix.M32.CompareTo(b.Node.WorldMatrix.M32);
+        return order != 0 ? order : DrawnHeight(a).CompareTo(DrawnHeight(b));
+    }
+
+    /// <summary>Objects of several nodes are drawn as one, by the height of their root.</summary>
+    private static float DrawnHeight(Collider collider)
+    {
+        var root = collider.Node;
+        for (var node = collider.Node; node != null; node = node.Parent)
+        {
+            if (node.Get<IViewRoot>() != null)
+            {
+                root = node;
+            }
+        }
+
+        return root.WorldMatrix.M32;
     }
 }

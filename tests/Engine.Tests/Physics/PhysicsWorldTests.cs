@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Physics;
 using Quorvel.Engine.Scene;
 
@@ -74,7 +75,9 @@ public class PhysicsWorldTests
     public void A_click_takes_what_is_in_front()
     {
         var behind = Add(new BoxCollider { Size = new Vector2(2, 2) }, 0, 0.5f);
-        var front = Add(new BoxCollider { Size = new Vector2(2, 2) }, 0, -0.5f);
+        var front = Add(new BoxCollider { Size = new Vector2(2, 2) }, 0, 1.1f); // jumps, but its root is in front
+        front.Node.Parent!.Add<ViewRoot>();
+        front.Node.Parent.Position = new Vector3(0, -0.5f, 0);
         var flying = Add(new CircleCollider(), 0, 0.4f);
         flying.Node.Position += new Vector3(0, 0, -1);
         var beside = Add(new CircleCollider { Radius = 0.1f }, -0.5f, 0);
@@ -140,6 +143,8 @@ public class PhysicsWorldTests
         Run();
         Assert.Equal(0, Run());
     }
+
+    private sealed class ViewRoot : SceneComponent, IViewRoot;
 
     private T Add<T>(T collider, float x, float y) where T : Collider
     {
