@@ -9,6 +9,9 @@ namespace Quorvel.Ecs.Generator;
 [Generator(LanguageNames.CSharp)]
 public sealed class EcsGenerator : IIncrementalGenerator
 {
+    /// <summary>The step whose result decides whether code is written again.</summary>
+    public const string ContextStep = "Contexts";
+
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
         var sourced = context.SyntaxProvider
@@ -25,7 +28,7 @@ public sealed class EcsGenerator : IIncrementalGenerator
         });
 
         var contexts = sourced.Select((components, _) =>
-            new EquatableArray<ContextModel>(ContextModel.All(components.Select(component => component.Model))));
+            new EquatableArray<ContextModel>(ContextModel.All(components.Select(component => component.Model)))).WithTrackingName(ContextStep);
         context.RegisterSourceOutput(contexts.SelectMany((models, _) => models), (output, model) =>
         {
             Add(output, model.Name + "ComponentsLookup", LookupWriter.Write(model));
