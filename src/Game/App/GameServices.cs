@@ -1,4 +1,5 @@
 using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge;
 
@@ -8,6 +9,7 @@ public sealed class GameServices
     private static GameServices? instance;
 
     private readonly EntityService entityService = new();
+    private readonly VFXService vfxService = new();
 
     /// <summary>Tests put a new one in its place to start from nothing.</summary>
     public static GameServices Instance
@@ -17,4 +19,6 @@ public sealed class GameServices
     }
 
     public static EntityService Entity => Instance.entityService;
+
+    public static VFXService VFX => Instance.vfxService;
 }
