@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
 namespace Quorvel.Engine.Ui;
@@ -95,6 +96,8 @@ public class RectNode(string name) : SceneNode(name)
     /// <summary>The size for which the layout below ran last.</summary>
     internal Vector2 ArrangedSize { get; set; } = new(float.NaN);
 
+    private Matrix3x2 ToScreen => GetInParents<UiCanvas>()?.ToScreen ?? Matrix3x2.Identity;
+
     private Vector2 ParentSize => Parent is RectNode above ? above.Size : Vector2.Zero;
 
     /// <summary>Where the pivot lies without an anchored position, seen from the parent's pivot.</summary>
@@ -123,6 +126,23 @@ public class RectNode(string name) : SceneNode(name)
         var point = Vector2.Transform(worldPoint, inverse) + (pivot * size);
         return point.X >= -margin && point.Y >= -margin && point.X < size.X + margin && point.Y < size.Y + margin;
     }
+
+    /// <summary>Where a point of the screen lies: (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
+    public bool TryToFraction(Vector2 screenPoint, out Vector2 fraction)
+    {
+        var size = Size;
+        fraction = default;
+        if (!Matrix3x2.Invert(WorldMatrix * ToScreen, out var inverse) || size.X <= 0f || size.Y <= 0f)
+        {
+            return false;
+        }
+
+        fraction = (Vector2.Transform(screenPoint, inverse) / size) + pivot;
+        return true;
+    }
+
+    /// <summary>Pixels of the display for each unit of the rectangle.</summary>
+    public float ScreenScale => (WorldMatrix * ToScreen).Scale();
 
     /// <summary>The world's point at some fraction of the rectangle: (0, 0) is its lower left corner.</summary>
     public Vector2 PointAt(Vector2 fraction) => Vector2.Transform((fraction - pivot) * Size, WorldMatrix);

@@ -20,6 +20,20 @@ public static class Corner
 /// <summary>Short forms for building interfaces in code.</summary>
 public static class RectNodeExtensions
 {
+    /// <summary>Whether every <see cref="OpacityGroup"/> on the node and above lets controls react.</summary>
+    public static bool AllowsInput(this SceneNode? node)
+    {
+        for (; node is not null; node = node.Parent)
+        {
+            if (node.Get<OpacityGroup>() is { Interactable: false })
+            {
+                return false;
+            }
+        }
+
+        return true;
+    }
+
     /// <summary>A new last child. It is centred until it is placed.</summary>
     public static RectNode AddRect(this SceneNode parent, string name, float width = 100f, float height = 100f) =>
         new(name) { Parent = parent, SizeDelta = new Vector2(width, height) };

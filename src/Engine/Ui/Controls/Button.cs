@@ -41,26 +41,7 @@ public class Button : SceneComponent, IPressHandler, IReleaseHandler, IClickHand
     }
 
     /// <summary>Reacts right now.</summary>
-    public bool IsInteractable
-    {
-        get
-        {
-            if (!interactable)
-            {
-                return false;
-            }
-
-            for (SceneNode? node = Node; node is not null; node = node.Parent)
-            {
-                if (node.Get<OpacityGroup>() is { Interactable: false })
-                {
-                    return false;
-                }
-            }
-
-            return true;
-        }
-    }
+    public bool IsInteractable => interactable && Node.AllowsInput();
 
     public virtual void OnPointerDown(PointerEvent pointer)
     {
