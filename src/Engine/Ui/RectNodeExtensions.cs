@@ -34,6 +34,9 @@ public static class RectNodeExtensions
         return true;
     }
 
+    /// <summary>The rectangle that a component stands on.</summary>
+    public static RectNode Place(this SceneComponent component) => (RectNode)component.Node;
+
     /// <summary>A new last child. It is centred until it is placed.</summary>
     public static RectNode AddRect(this SceneNode parent, string name, float width = 100f, float height = 100f) =>
         new(name) { Parent = parent, SizeDelta = new Vector2(width, height) };

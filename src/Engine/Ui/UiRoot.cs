@@ -60,6 +60,7 @@ public sealed class UiRoot : SceneComponent
         Stage.Pointers.Held += OnHeld;
         Stage.Pointers.Lifted += OnLifted;
         Stage.Pointers.Wheel += Input.Scroll;
+        Stage.Keyboard.Pressed += Input.OnKey;
     }
 
     protected override void OnDestroy()
@@ -69,6 +70,7 @@ public sealed class UiRoot : SceneComponent
         Stage.Pointers.Held -= OnHeld;
         Stage.Pointers.Lifted -= OnLifted;
         Stage.Pointers.Wheel -= Input.Scroll;
+        Stage.Keyboard.Pressed -= Input.OnKey;
         Pass.Cache.Clear();
     }
 
@@ -76,6 +78,7 @@ public sealed class UiRoot : SceneComponent
 
     private void Settle()
     {
+        Input.Step();
         LayOut();
         Pass.Cache.StartFrame(Stage.Clock.Frame);
     }

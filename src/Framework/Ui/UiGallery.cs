@@ -46,10 +46,74 @@ public static class UiGallery
         var delete = Kit.Button(root, Theme.Rose, "Delete", 310f, 106f);
         Put(delete, 768f, 290f);
         Kit.Badge((RectNode)delete.Node, 3);
+
+        Text(root, 40f, 426f, "list row");
+        var row = Kit.Row(root, 690f, "shield", "Shield", "LVL 3");
+        Put(row.Node, 40f, 476f);
+        Kit.Button(row.Node, Theme.Green, "<sprite name=upgrade_point> 15", 204f, 104f).Place().At(Corner.Right, -20f);
+        Text(root, 768f, 426f, "tabs");
+        var tab = Kit.Tab(root, "gold", "Gold", 156f);
+        tab.IsSelected = true;
+        Put(tab, 768f, 494f);
+        Put(Kit.Tab(root, "gem", "Gems", 156f), 930f, 494f);
+        Put(Kit.Ground(root, new PlainPart(Theme.Ink, 9f), 330f, 18f), 762f, 638f);
+
+        Text(root, 40f, 686f, "progress bars");
+        Put(Kit.TextBar(root, Theme.GreenFill, 328f, 40f, .62f, "62%").Bar, 44f, 734f);
+        Put(Kit.TextBar(root, Theme.GoldFill, 328f, 40f, .667f, "2/3").Bar, 44f, 796f);
+        Put(Kit.Bar(root, Theme.SkyFill, 328f, 30f, .85f), 44f, 858f);
+        Put(Kit.Bar(root, Theme.RoseFill, 328f, 30f, .25f), 44f, 920f);
+        Text(root, 404f, 686f, "pills");
+        Put(Kit.CurrencyPill(root, "gold", "4 850", 250f, hasPlus: true).Node, 416f, 742f);
+        var energy = Kit.CurrencyPill(root, "energy", "4", 170f, hasPlus: false).Node;
+        Put(energy, 420f, 832f);
+        Kit.Label(energy, "04:12", Theme.Type.Amount with { Size = 36f, Weight = FontWeight.Bold, Color = Theme.Timer }, 120f, 40f).Place().At(Corner.Bottom, Corner.Center, 0f, -18f);
+        Text(root, 700f, 686f, "toggle, slider");
+        Put(Kit.Toggle(root, true), 706f, 742f);
+        Put(Kit.Toggle(root), 880f, 742f);
+        Put(Kit.Ground(root, new DiscPart(Theme.Rose), 54f, 54f), 1034f, 748f);
+        Put(Kit.Slider(root, 316f, .6f), 714f, 850f);
+        Put(Kit.LevelPill(root, 4).Node.Parent!, 712f, 912f);
+
+        Text(root, 40f, 990f, "popup: frame, ribbon, close button, rows");
+        var frame = Kit.Frame(root, 1013f, 430f, "Settings");
+        Put(frame.Node, 56f, 1128f);
+        ShowSetting(frame.Node, "sound_on", "Sound", true, 96f);
+        ShowSetting(frame.Node, "music_off", "Music", false, 242f);
+        Put(Kit.Ribbon(root, Theme.GoldRibbon, "Reward"), 80f, 1640f);
+        Put(Kit.Ribbon(root, Theme.GreyRibbon, "Loss"), 640f, 1640f);
+
+        Text(root, 40f, 1810f, "over objects: collect, ready to start, parts missing, at work");
+        Put(Kit.Bubble(root, BubblePart.Collect, "juice_bottle").Ground, 60f, 1862f);
+        var ready = Kit.Bubble(root, BubblePart.Ready, "juice_bottle").Ground;
+        Put(ready, 240f, 1862f);
+        Kit.Icon(Kit.Ground(ready.Node, new DiscPart(Theme.Green, 5f, HasRing: false), 48f, 48f).At(Corner.BottomRight, Corner.Center, -12f, 14f), "play", 40f);
+        var missing = Kit.Bubble(root, BubblePart.Missing, "juice_bottle");
+        missing.Picture.Alpha = .5f;
+        Put(missing.Ground, 420f, 1862f);
+        Put(Kit.Bubble(root, BubblePart.AtWork, "juice_bottle", .7f).Ground, 600f, 1862f);
+        Put(Kit.Ground(root, new LampPart(), 52f, 52f), 830f, 1890f);
+        Put(Kit.Ground(root, new StagePart(), 152f, 64f), 930f, 1890f);
+
+        Text(root, 40f, 2080f, "tooltip, floating texts, entry");
+        Put(Kit.Paper(root, "A tap gathers the fruit.\nThree make juice.", 426f, PaperPointer.Down).Node, 44f, 2130f);
+        Put(Kit.Label(root, "+60", Theme.Type.Toast with { Color = Theme.Number }, 480f, 60f), 560f, 2110f);
+        Put(Kit.Label(root, "Not enough space!", Theme.Type.Toast with { Color = Theme.Refusal }, 480f, 60f), 560f, 2180f);
+        Put(Kit.TextEntry(root, 440f, 84f, "Your name"), 580f, 2270f);
+    }
+
+    private static void ShowSetting(RectNode frame, string icon, string name, bool isOn, float top)
+    {
+        var row = Kit.Ground(frame, new RowPart(), 900f, 122f).At(Corner.Top, 0f, -top);
+        Kit.Icon(row, icon, 90f).Place().At(Corner.Left, 24f);
+        Kit.Label(row, name, Theme.Type.CardName with { Size = 46f }, 500f, 60f, Corner.Left).Place().At(Corner.Left, 138f);
+        Kit.Toggle(row, isOn).Place().At(Corner.Right, -28f);
     }
 
     private static void Text(RectNode root, float x, float y, string text) =>
         Put(Kit.Label(root, text, Caption, 400f, 36f, Corner.Left), x, y);
 
-    private static void Put(SceneComponent part, float x, float y) => ((RectNode)part.Node).At(Corner.TopLeft, x, -y);
+    private static void Put(SceneComponent part, float x, float y) => Put(part.Node, x, y);
+
+    private static void Put(SceneNode node, float x, float y) => ((RectNode)node).At(Corner.TopLeft, x, -y);
 }

@@ -7,19 +7,21 @@ namespace Quorvel.Engine.Ui;
 /// <summary>
 /// One line of text to type. A click gives it the focus; the label shows the text, or a hint while there is none.
 /// </summary>
-public sealed class TextEntry(Label label, RectNode caret, string hint = "") : SceneComponent, IStepped, IClickHandler
+public sealed class TextEntry(Label label, RectNode caret, string hint = "") : SceneComponent, IStepped, IClickHandler, ISelectHandler
 {
     private const float Blink = .55f;
 
     private string text = "";
     private int caretIndex;
     private float blinkTime;
-    private bool isFocused;
 
     public event Action<string>? Changed;
 
     /// <summary>Enter was pressed.</summary>
     public event Action<string>? Submitted;
+
+    /// <summary>It got the focus.</summary>
+    public event Action? Selected;
 
     /// <summary>Keys that the entry itself does not need, such as Up and Tab.</summary>
     public event Action<Key>? KeyPressed;
@@ -53,33 +55,29 @@ public sealed class TextEntry(Label label, RectNode caret, string hint = "") : S
         }
     }
 
-    public bool IsFocused
+    /// <summary>Typing goes here.</summary>
+    public bool IsFocused { get; private set; }
+
+    public void Focus() => UiRoot.Of(Stage).Input.Selected = Node;
+
+    public void OnSelected(bool isSelected)
     {
-        get => isFocused;
-        set
+        IsFocused = isSelected;
+        var keyboard = Stage.Keyboard;
+        keyboard.WantsText = isSelected;
+        if (isSelected)
         {
-            if (isFocused == value || (value && !IsLive))
-            {
-                return;
-            }
-
-            isFocused = value;
-            var keyboard = Stage.Keyboard;
-            if (value)
-            {
-                UiRoot.Of(Stage).Input.TakeFocus(this);
-                keyboard.Typed += Insert;
-                keyboard.Pressed += OnKey;
-            }
-            else
-            {
-                UiRoot.Of(Stage).Input.DropFocus(this);
-                keyboard.Typed -= Insert;
-                keyboard.Pressed -= OnKey;
-            }
-
-            Show();
+            keyboard.Typed += Insert;
+            keyboard.Pressed += OnKey;
+            Selected?.Invoke();
         }
+        else
+        {
+            keyboard.Typed -= Insert;
+            keyboard.Pressed -= OnKey;
+        }
+
+        Show();
     }
 
     public void OnPointerClick(PointerEvent pointer)
@@ -89,7 +87,7 @@ public sealed class TextEntry(Label label, RectNode caret, string hint = "") : S
             return;
         }
 
-        IsFocused = true;
+        Focus();
         var rect = (RectNode)label.Node;
         if (rect.TryToFraction(pointer.Position, out var place))
         {
@@ -103,12 +101,14 @@ public sealed class TextEntry(Label label, RectNode caret, string hint = "") : S
     public void Step()
     {
         blinkTime += Stage.Clock.RealDeltaTime;
-        caret.Active = isFocused && blinkTime % (2f * Blink) < Blink;
+        caret.Active = IsFocused && blinkTime % (2f * Blink) < Blink;
     }
 
-    protected override void OnWake() => Show();
-
-    protected override void OnDisable() => IsFocused = false;
+    protected override void OnWake()
+    {
+        label.HasTags = false;
+        Show();
+    }
 
     private static string Clean(string? value) => string.Concat((value ?? "").Where(character => !char.IsControl(character)));
 
@@ -143,6 +143,16 @@ public sealed class TextEntry(Label label, RectNode caret, string hint = "") : S
                 break;
             case Key.End:
                 CaretIndex = text.Length;
+                break;
+            case Key.Paste:
+                Insert(Device.Current.ClipboardText ?? "");
+                break;
+            case Key.Copy:
+                Device.Current.ClipboardText = text;
+                break;
+            case Key.Cut:
+                Device.Current.ClipboardText = text;
+                Replace(0, text.Length, "");
                 break;
             default:
                 KeyPressed?.Invoke(key);
@@ -181,7 +191,7 @@ public sealed class TextEntry(Label label, RectNode caret, string hint = "") : S
     private void Show()
     {
         blinkTime = 0f;
-        label.Text = text.Length == 0 ? hint : $"<noparse>{text}</noparse>";
+        label.Text = text.Length == 0 ? hint : text;
         label.Alpha = text.Length == 0 ? .55f : 1f;
         var place = PlaceOf(caretIndex);
         caret.AnchoredPosition = new Vector2(place, 0f);

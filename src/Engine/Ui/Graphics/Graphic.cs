@@ -9,7 +9,7 @@ namespace Quorvel.Engine.Ui;
 /// Something drawn in its node's rectangle. While content and size stand still it is painted once, into a stored
 /// picture; while they change it is painted straight to the screen.
 /// </summary>
-public abstract class Graphic : SceneComponent
+public abstract class Graphic : SceneComponent, IFadable
 {
     private readonly SKPaint paint = new();
     private Raster? raster;
@@ -24,6 +24,12 @@ public abstract class Graphic : SceneComponent
 
     /// <summary>How far beyond the rectangle pointers hit it; fingers need 110 units.</summary>
     public float HitMargin { get; set; }
+
+    public float Alpha
+    {
+        get;
+        set => field = float.IsNaN(value) ? 1f : Math.Clamp(value, 0f, 1f);
+    } = 1f;
 
     /// <summary>Multiplied with everything that is drawn.</summary>
     public virtual Color Color
@@ -67,7 +73,8 @@ public abstract class Graphic : SceneComponent
 
     internal void Draw(DrawPass pass, in Matrix3x2 toDevice, float alpha)
     {
-        if (Content is not { } content || alpha * color.A < 1f / 512f)
+        alpha *= color.A * Alpha;
+        if (alpha < 1f / 512f || Content is not { } content)
         {
             return;
         }
@@ -80,7 +87,7 @@ public abstract class Graphic : SceneComponent
             return;
         }
 
-        paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(255f * Math.Clamp(alpha * color.A, 0f, 1f)));
+        paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(255f * Math.Clamp(alpha, 0f, 1f)));
         if (Find(pass, content, size, toDevice.Scale()) is { } picture)
         {
             DrawPicture(pass, picture, toDevice);
@@ -99,8 +106,8 @@ public abstract class Graphic : SceneComponent
 
     protected internal override Action? RememberState()
     {
-        var remembered = (Color, Material, IsHitTarget);
-        return () => (Color, Material, IsHitTarget) = remembered;
+        var remembered = (Color, Alpha, Material, IsHitTarget);
+        return () => (Color, Alpha, Material, IsHitTarget) = remembered;
     }
 
     protected override void OnDestroy() => paint.Dispose();

@@ -7,6 +7,9 @@ public enum ImageFit
 {
     /// <summary>Whole and in proportion, in the middle of the rectangle.</summary>
     Contain,
+
+    /// <summary>As large as fits, without the empty margin of the drawing. For objects of the world.</summary>
+    Snug,
     Stretch,
 
     /// <summary>Edges keep their thickness, only the middle stretches.</summary>
@@ -104,10 +107,13 @@ public sealed class Image(Sprite? sprite = null) : Graphic
             ClipToAmount(canvas, width, height);
             switch (Fit)
             {
-                case ImageFit.Contain:
-                    var scale = MathF.Min(width / Sprite.Area.Width, height / Sprite.Area.Height);
-                    var (x, y) = (Sprite.Area.Width * scale / 2f, Sprite.Area.Height * scale / 2f);
-                    Sprite.Draw(canvas, new SKRect((width / 2f) - x, (height / 2f) - y, (width / 2f) + x, (height / 2f) + y));
+                case ImageFit.Contain or ImageFit.Snug:
+                    var shown = Fit == ImageFit.Snug ? SpriteInk.Of(Sprite) : Sprite.Area;
+                    var scale = MathF.Min(width / shown.Width, height / shown.Height);
+                    canvas.Translate(width / 2f, height / 2f);
+                    canvas.Scale(scale);
+                    canvas.Translate(-shown.MidX, -shown.MidY);
+                    Sprite.Draw(canvas);
                     break;
                 case ImageFit.Stretch:
                     Sprite.Draw(canvas, new SKRect(0f, 0f, width, height));

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
 
 namespace Quorvel.Engine.Ui;
@@ -11,9 +12,26 @@ public sealed class UiInput(UiRoot root)
 {
     private readonly Dictionary<long, Press> presses = [];
     private readonly PointerEvent wheel = new();
+    private SceneNode? selected;
 
     /// <summary>Any pointer went down, over the interface or not.</summary>
     public event Action<Vector2>? Pressed;
+
+    /// <summary>The control that the keyboard works on. A press elsewhere takes that away.</summary>
+    public SceneNode? Selected
+    {
+        get => selected is { ActiveInHierarchy: true } ? selected : null;
+        set
+        {
+            if (selected != value)
+            {
+                var old = selected;
+                selected = value;
+                Tell(old, isSelected: false);
+                Tell(value, isSelected: true);
+            }
+        }
+    }
 
     /// <summary>Pixels that a pointer has to move before it drags.</summary>
     public int DragThreshold { get; set; } = 20;
@@ -42,6 +60,7 @@ public sealed class UiInput(UiRoot root)
         var target = HitTest.Find(root, point);
         (press.IsDown, press.IsDragging) = (true, false);
         press.Control = FindNode<IPressHandler, IReleaseHandler, IClickHandler>(target?.Node);
+        Selected = press.Control == selected ? selected : null;
         press.DragNode = FindNode<IDragHandler, IDragHandler, IDragHandler>(target?.Node);
         var pointer = press.Event;
         (pointer.Id, pointer.Position, pointer.PressPosition, pointer.Delta, pointer.Target) = (id, point, point, Vector2.Zero, target);
@@ -110,6 +129,31 @@ public sealed class UiInput(UiRoot root)
         (wheel.Position, wheel.Delta, wheel.Target) = (point, new Vector2(0f, notches), target);
         var node = FindNode<IScrollHandler, IScrollHandler, IScrollHandler>(target?.Node);
         Send(node, wheel, static (component, pointer) => (component as IScrollHandler)?.OnScroll(pointer));
+    }
+
+    /// <summary>A control that went away is selected no longer; Enter presses a selected button.</summary>
+    internal void Step()
+    {
+        if (selected is { ActiveInHierarchy: false })
+        {
+            Selected = null;
+        }
+    }
+
+    internal void OnKey(Key key, bool isShifted)
+    {
+        if (key == Key.Enter)
+        {
+            Selected?.Get<Button>()?.Click();
+        }
+    }
+
+    private static void Tell(SceneNode? node, bool isSelected)
+    {
+        for (var i = 0; node is not null && i < node.Components.Count; i++)
+        {
+            (node.Components[i] as ISelectHandler)?.OnSelected(isSelected);
+        }
     }
 
     private static void Release(Press press)

@@ -52,7 +52,7 @@ public sealed record RibbonPart(RibbonColors Colors) : Part
         {
             var leaves = Pictures.Get("Parts@frame_leaves");
             brush.Canvas.Save();
-            brush.Canvas.Translate(-26f, 24f);
+            brush.Canvas.Translate(-26f, 15f);
             brush.Canvas.Scale(-.92f, .92f);
             leaves.Draw(brush.Canvas);
             brush.Canvas.Restore();

@@ -11,6 +11,7 @@ public sealed class Label : Graphic, ILayoutSource
     private Vector2 alignment = Corner.Center;
     private bool wraps = true;
     private bool shrinksToFit;
+    private bool hasTags = true;
     private TextLayout? layout;
     private float layoutWidth;
 
@@ -56,6 +57,13 @@ public sealed class Label : Graphic, ILayoutSource
         set => Set(ref alignment, value);
     }
 
+    /// <summary>Off: angle brackets are plain text, as in what players type.</summary>
+    public bool HasTags
+    {
+        get => hasTags;
+        set => Set(ref hasTags, value);
+    }
+
     /// <summary>Long lines go on in the next one.</summary>
     public bool Wraps
     {
@@ -70,7 +78,7 @@ public sealed class Label : Graphic, ILayoutSource
         set => Set(ref shrinksToFit, value);
     }
 
-    public float PreferredWidth => new TextLayout(text, style, alignment, float.MaxValue).Width;
+    public float PreferredWidth => Set(style, float.MaxValue).Width;
 
     public int LineCount => Layout().LineCount;
 
@@ -120,7 +128,7 @@ public sealed class Label : Graphic, ILayoutSource
         if (layout is null || (layoutWidth != width && (wraps || shrinksToFit)))
         {
             layoutWidth = width;
-            layout = new TextLayout(text, style, alignment, wraps ? width : float.MaxValue);
+            layout = Set(style, wraps ? width : float.MaxValue);
             if (shrinksToFit)
             {
                 Shrink(width, Rect.Height);
@@ -130,13 +138,15 @@ public sealed class Label : Graphic, ILayoutSource
         return layout;
     }
 
+    private TextLayout Set(TextStyle with, float maxWidth) => new(text, with, alignment, maxWidth, hasTags);
+
     private void Shrink(float width, float height)
     {
         var size = style.Size;
         while (size > 12f && (layout!.Width > width || (wraps && layout.Height > height)))
         {
             size *= wraps ? .94f : MathF.Min(width / layout.Width, .99f);
-            layout = new TextLayout(text, style with { Size = size }, alignment, wraps ? width : float.MaxValue);
+            layout = Set(style with { Size = size }, wraps ? width : float.MaxValue);
         }
     }
 

@@ -15,13 +15,13 @@ internal sealed class TextLayout
     private readonly Vector2 alignment;
     private readonly float width;
 
-    public TextLayout(string text, TextStyle style, Vector2 alignment, float maxWidth)
+    public TextLayout(string text, TextStyle style, Vector2 alignment, float maxWidth, bool hasTags = true)
     {
         (this.style, this.alignment) = (style, alignment);
         var line = new TextLine();
         lines.Add(line);
         var word = new List<TextItem>();
-        foreach (var piece in RichText.Parse(text, style, maxWidth))
+        foreach (var piece in hasTags ? RichText.Parse(text, style, maxWidth) : [new TextPiece(text, new PieceStyle(style.Weight, style.Size))])
         {
             if (piece.IsLineBreak)
             {
@@ -59,6 +59,9 @@ internal sealed class TextLayout
     public float Height { get; }
 
     public int LineCount => lines.Count;
+
+    /// <summary>Width of a plain text, blanks at its end included.</summary>
+    public static float Measure(string text, TextStyle style) => FontFace.Of(style.Weight).For(text).Shape(text, style.Size).Width;
 
     public void Paint(SKCanvas canvas, float boxWidth, float boxHeight)
     {
@@ -199,7 +202,7 @@ internal sealed class TextLayout
         paint.Color = (piece.Color ?? style.Color).ToSkia();
         if (piece.Color is null && style.LowerColor is { } lower)
         {
-            var half = HalfCapital * piece.Size;
+            var half = .6f * piece.Size;
             paint.Shader = SKShader.CreateLinearGradient(
                 new SKPoint(0f, middle), new SKPoint(0f, middle + half), [style.Color.ToSkia(), lower.ToSkia()], SKShaderTileMode.Clamp);
         }

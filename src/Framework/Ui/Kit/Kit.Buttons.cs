@@ -66,9 +66,13 @@ public static partial class Kit
             shape.Part = new SwitchPart(on);
             text.Text = on ? "ON" : "OFF";
             text.Style = style with { Outline = on ? Theme.Green.TextOutline : null };
-            text.At(on ? Corner.Left : Corner.Right, on ? 4f : -2f);
+            text.At(on ? Corner.Left : Corner.Right, on ? 4f : -7f);
         };
+
+        // At rest the knob is put in its place at once.
+        node.Active = false;
         toggle.SetValue(isOn);
+        node.Active = true;
         return toggle;
     }
 

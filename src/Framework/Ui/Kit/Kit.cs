@@ -38,6 +38,14 @@ public static partial class Kit
         return node.Add(new Image(sprite));
     }
 
+    /// <summary>An object of the world, as large as fits.</summary>
+    public static Image Picture(SceneNode parent, string sprite, float width, float? height = null)
+    {
+        var image = Icon(parent, sprite, width, height);
+        image.Fit = ImageFit.Snug;
+        return image;
+    }
+
     /// <summary>The number on a corner that says how many things wait. 0 hides it.</summary>
     public static Badge Badge(RectNode parent, int count = 0)
     {

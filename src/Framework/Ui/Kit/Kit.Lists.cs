@@ -1,0 +1,107 @@
+using System.Numerics;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+
+namespace Quorvel.UI;
+
+public static partial class Kit
+{
+    /// <summary>A line of a list: a picture in a well, a name over a quiet line, and room for a button on the right.</summary>
+    public static Row Row(SceneNode parent, float width, string icon, string name, string detail, float height = 176f)
+    {
+        var node = Ground(parent, new RowPart(), width, height, isHitTarget: false, "Row");
+        var inner = height - 36f;
+        var well = Ground(node, new WellPart(), inner, inner, isHitTarget: false).At(Corner.Left, 18f, 1f);
+        var picture = Icon(well, icon, .8f * inner);
+        var title = Label(node, name, Theme.Type.CardName with { Size = 46f }, width - inner - 60f, 56f, Corner.Left).At(Corner.Left, inner + 42f, detail.Length > 0 ? 26f : 0f);
+        var text = Label(node, detail, Theme.Type.Level with { Weight = FontWeight.Black, Size = 36f, Outline = Theme.Dark }, width - inner - 60f, 46f, Corner.Left)
+            .At(Corner.Left, inner + 42f, -30f);
+        return new Row(node, picture, title, text);
+    }
+
+    /// <summary>A slider over a sky blue bar.</summary>
+    public static Slider Slider(SceneNode parent, float width, float value = 0f)
+    {
+        var node = parent.AddRect("Slider", width, 22f);
+        var bar = node.Add(new Bar(Theme.SkyFill) { IsHitTarget = true, HitMargin = 44f });
+        var knob = Ground(node, new KnobPart(), 58f, 58f, isHitTarget: false, "Knob").At(Corner.Left, Corner.Center);
+        var slider = node.Add(new Slider(bar, knob));
+        slider.Value = value;
+        return slider;
+    }
+
+    /// <summary>The head of a page. A selected one stands higher; its foot belongs behind the page's well.</summary>
+    public static Tab Tab(SceneNode parent, string icon, string name, float width = 222f)
+    {
+        var node = parent.AddRect(name, width, 150f);
+        var body = Ground(node, new TabPart(false), width, 150f).At(Corner.Bottom);
+        var picture = Icon(body, icon, 84f).At(Corner.Top, 0f, -14f);
+        var label = Label(body, name, Theme.Type.Small, width - 16f, 44f).At(Corner.Top, 0f, -98f);
+        label.ShrinksToFit = true;
+        var tab = node.Add(new Tab(body, picture, label, node.Add<Button>()));
+        node.Add<KelmButton>();
+        return tab;
+    }
+
+    /// <summary>A list that scrolls inside a rectangle. Its lower end fades while more follows.</summary>
+    public static ScrollArea ScrollArea(RectNode viewport, float spacing, Insets padding, bool isHorizontal = false)
+    {
+        viewport.Add(new ClipArea());
+        viewport.Add(new HitArea());
+        var content = viewport.AddRect("Content");
+        LayoutGroup layout;
+        if (isHorizontal)
+        {
+            (content.AnchorMin, content.AnchorMax, content.Pivot, content.SizeDelta) = (Corner.BottomLeft, Corner.TopLeft, Corner.Left, Vector2.Zero);
+            layout = content.Add(new HorizontalLayout { Alignment = Corner.Left });
+        }
+        else
+        {
+            content.FillTop(0f);
+            layout = content.Add(new VerticalLayout { Alignment = Corner.Top });
+        }
+
+        (layout.Spacing, layout.Padding) = (spacing, padding);
+        content.Add(new ContentFitter(width: isHorizontal, height: !isHorizontal));
+        return viewport.Add(new ScrollArea(content, isHorizontal));
+    }
+
+    /// <summary>A sunk line to type in.</summary>
+    public static TextEntry TextEntry(SceneNode parent, float width, float height, string hint)
+    {
+        var node = Ground(parent, new WellPart(height * .3f), width, height, name: "Entry");
+        var window = node.AddRect("Window").Fill(24f, 0f, 24f, 0f);
+        window.Add(new ClipArea());
+        var label = Label(window, "", Theme.Type.Body with { Color = Theme.White }, width - 48f, height, Corner.Left).At(Corner.Left);
+        var caret = Ground(label.Node, new PlainPart(Theme.Number, 2f), 4f, 46f, isHitTarget: false, "Caret").At(Corner.Left, Corner.Center);
+        return node.Add(new TextEntry(label, caret, hint));
+    }
+}
+
+public sealed record Row(RectNode Node, Image Picture, Label Name, Label Detail);
+
+/// <summary>One of several heads, of which one is selected.</summary>
+public sealed class Tab(RectNode body, Image picture, Label name, Button button) : SceneComponent
+{
+    private bool isSelected;
+
+    public Button Button { get; } = button;
+
+    public Label Name { get; } = name;
+
+    public Image Picture { get; } = picture;
+
+    public bool IsSelected
+    {
+        get => isSelected;
+        set
+        {
+            isSelected = value;
+            body.Get<Shape>()!.Part = new TabPart(value);
+            body.Height = value ? 177f : 150f;
+            ((RectNode)Picture.Node).Size = new Vector2(value ? 108f : 84f);
+            ((RectNode)Name.Node).At(Corner.Top, 0f, value ? -122f : -98f);
+            Name.Style = value ? Theme.Type.CardName with { Size = 40f } : Theme.Type.Small;
+        }
+    }
+}
