@@ -13,8 +13,7 @@ public static class ConfigManager
 
     private static ConfigContext Context => Contexts.sharedInstance.config;
 
-    public static void LoadFile(string path) => Load(GameDataFile.Parse(
-        TextAssets.Shipped.Load(path) ?? throw new GameDataException($"There is no game data '{path}'."), path));
+    public static void LoadFile(string path) => Load(GameDataFile.Read(TextAssets.Shipped, path));
 
     public static void LoadJSON(string data) => Load(GameDataFile.Parse(data, "Game data"));
 

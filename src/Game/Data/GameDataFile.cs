@@ -1,5 +1,7 @@
 using System.Text.Json;
 using Quorvel.Ecs;
+using Quorvel.Engine.Json;
+using Quorvel.Engine.Storage;
 
 namespace Quorvel.Shadeforge.Data;
 
@@ -10,16 +12,19 @@ public sealed class GameDataFile
 {
     private static readonly Dictionary<string, int> indices = ConfigComponentsLookup.componentNames.Index().ToDictionary(pair => pair.Item, pair => pair.Index);
 
-    private static readonly JsonDocumentOptions documentOptions = new() { AllowDuplicateProperties = true };
-
     private GameDataFile(List<Entry> entries) => Entries = entries;
 
     /// <summary>In the order of the file.</summary>
     public List<Entry> Entries { get; }
 
+    /// <summary>Reads a text asset.</summary>
+    public static GameDataFile Read(TextAssets assets, string path) =>
+        Parse(assets.Load(path) ?? throw new GameDataException($"There is no game data '{path}'."), path);
+
     /// <param name="text">A map from id to a map from component name to the component's fields. Unknown components are left out.</param>
     /// <param name="name">Stands in the messages.</param>
-    public static GameDataFile Parse(string text, string name)
+    /// <param name="onFault">Hears of each component that cannot be read, which is then left out. Without it the first one is an error.</param>
+    public static GameDataFile Parse(string text, string name, Action<GameDataException>? onFault = null)
     {
         var entries = new List<Entry>();
         using JsonDocument document = ParseDocument(text, name);
@@ -27,8 +32,16 @@ public sealed class GameDataFile
         {
             foreach (JsonProperty member in Members(config.Value, $"{name}: {config.Name}"))
             {
-                if (indices.TryGetValue(member.Name, out int index))
-                    entries.Add(new Entry(config.Name, index, ReadComponent(index, member.Value, $"{name}: {config.Name}.{member.Name}")));
+                if (!indices.TryGetValue(member.Name, out int index))
+                    continue;
+                try
+                {
+                    entries.Add(new Entry(config.Name, index, ReadComponent(index, member.Value, $"{name}: {config.Name}: {member.Name}")));
+                }
+                catch (GameDataException fault) when (onFault != null)
+                {
+                    onFault(fault);
+                }
             }
         }
         return new GameDataFile(entries);
@@ -38,7 +51,7 @@ public sealed class GameDataFile
     {
         try
         {
-            return JsonDocument.Parse(text, documentOptions);
+            return JsonDocument.Parse(text);
         }
         catch (JsonException exception)
         {
@@ -54,7 +67,7 @@ public sealed class GameDataFile
     {
         try
         {
-            return (IComponent?)value.Deserialize(ConfigComponentsLookup.componentTypes[index], Quorvel.Engine.Json.DataJson.Options)
+            return (IComponent?)value.Deserialize(ConfigComponentsLookup.componentTypes[index], DataJson.Options)
                 ?? throw new GameDataException($"{place} must be an object in braces.");
         }
         catch (Exception exception) when (exception is not GameDataException)

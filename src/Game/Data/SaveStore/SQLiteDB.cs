@@ -49,6 +49,16 @@ public sealed class SQLiteDB : IDisposable
     /// <summary>Comes before every write, so that whatever belongs together can be set together.</summary>
     public event Action? BeforeWriting;
 
+    /// <summary>The last write did not reach the disk, which is full, locked or read-only.</summary>
+    public bool HasFailed
+    {
+        get
+        {
+            lock (failedKeys)
+                return failedKeys.Count > 0;
+        }
+    }
+
     /// <summary>A store that keeps nothing, for playing on when the file cannot be opened.</summary>
     public static SQLiteDB WithoutFile() => new();
 
@@ -85,7 +95,7 @@ public sealed class SQLiteDB : IDisposable
     {
         StartWriting();
         writing.Wait();
-        return failedKeys.Count == 0;
+        return !HasFailed;
     }
 
     /// <summary>Writes what has changed, away from the calling thread.</summary>

@@ -1,0 +1,64 @@
+using System.Collections;
+using System.Runtime.ExceptionServices;
+using Quorvel.Engine.Storage;
+using Quorvel.Framework.Core;
+
+namespace Quorvel.Shadeforge.Data;
+
+public sealed partial class DataService
+{
+    /// <summary>Reads all game data while frames go on.</summary>
+    /// <param name="progression">Index of the file, number of files, progress of the file from 0 to 1.</param>
+    /// <param name="onComplete">Called once, after the last file.</param>
+    /// <param name="onFailed">Called instead when a file cannot be used. Without it the fault ends the loading.</param>
+    public void LoadGameData(Action<int, int, float>? progression = null, Action? onComplete = null, Action<GameDataException>? onFailed = null) =>
+        SceneAttachment.AttachRoutine(LoadAssetsInternal(progression, onComplete, onFailed));
+
+    /// <summary>Reads all game data before it returns.</summary>
+    public static void LoadGameDataAtOnce()
+    {
+        foreach (string path in GameDataFiles.Paths)
+            ConfigManager.LoadFile(path);
+    }
+
+    /// <summary>One after the other: side by side they would only wait for each other while the JSON library warms up.</summary>
+    private static List<Task<GameDataFile>> StartReading()
+    {
+        var files = new List<Task<GameDataFile>>();
+        Task last = Task.CompletedTask;
+        foreach (string path in GameDataFiles.Paths)
+        {
+            Task<GameDataFile> file = last.ContinueWith(_ => GameDataFile.Read(TextAssets.Shipped, path), TaskScheduler.Default);
+            files.Add(file);
+            last = file;
+        }
+        return files;
+    }
+
+    private static IEnumerator LoadAssetsInternal(Action<int, int, float>? progression, Action? onComplete, Action<GameDataException>? onFailed)
+    {
+        List<Task<GameDataFile>> files = StartReading();
+        for (int i = 0; i < files.Count; i++)
+        {
+            logger.Info("Loading " + GameDataFiles.Paths[i]);
+            while (!files[i].IsCompleted)
+            {
+                progression?.Invoke(i, files.Count, 0);
+                yield return null;
+            }
+            if (files[i].Exception?.InnerException is { } fault)
+            {
+                if (onFailed == null || fault is not GameDataException reason)
+                {
+                    ExceptionDispatchInfo.Throw(fault);
+                    throw fault;
+                }
+                onFailed(reason);
+                yield break;
+            }
+            ConfigManager.Load(files[i].Result);
+        }
+        logger.Info("Data is loaded!");
+        onComplete?.Invoke();
+    }
+}

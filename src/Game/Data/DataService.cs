@@ -1,0 +1,58 @@
+using System.Text.Json;
+using Quorvel.Engine.Json;
+using Quorvel.Engine.Storage;
+using Quorvel.Framework.Logger;
+
+namespace Quorvel.Shadeforge.Data;
+
+/// <summary>
+/// Loads the game data and keeps the saved game. Whoever changes something worth keeping calls a save
+/// operation: that costs nothing, and soon after camp, player and quests are written together.
+/// </summary>
+public sealed partial class DataService
+{
+    private const string VERSION = "version";
+    private static readonly LogWriter logger = QVLogger.GetLogWriter(typeof(DataService));
+
+    private SQLiteDB? database;
+    private VersionData? versionData;
+
+    /// <summary>The save store; none before <see cref="LoadDB"/>.</summary>
+    public SQLiteDB DB => database ?? throw new InvalidOperationException("The saved game is not open yet.");
+
+    /// <summary>From true on nothing is saved any more in this run.</summary>
+    public bool DisablePersistency { get; set; }
+
+    /// <summary>
+    /// Opens the saved game. On an error the store keeps nothing, so that a caller who has told the player can go on.
+    /// </summary>
+    public void LoadDB()
+    {
+        database = SQLiteDB.WithoutFile();
+        database = new SQLiteDB(PlayerFolder.Current);
+        StartSaving(database);
+    }
+
+    /// <summary>Deletes the saved game with all its copies, and saves nothing more.</summary>
+    public void DeleteSavedGame()
+    {
+        DisablePersistency = true;
+        database?.Erase();
+    }
+
+    public void SetVersion()
+    {
+        versionData = new VersionData { version = typeof(DataService).Assembly.GetName().Version!.ToString(3) };
+        DB.Set(VERSION, Write(versionData), flush: true);
+    }
+
+    /// <summary>The version that wrote the saved game; saves from before there was a record read as "0.1.1".</summary>
+    public string GetVersion() => (versionData ??= DB.Get(VERSION, new VersionData { version = "0.1.1" })).version;
+
+    private static string Write<T>(T value) => JsonSerializer.Serialize(value, DataJson.Options);
+
+    private sealed class VersionData
+    {
+        public string version = "";
+    }
+}

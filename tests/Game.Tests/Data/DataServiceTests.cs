@@ -1,0 +1,147 @@
+using System.Numerics;
+using System.Text.Json;
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
+using Quorvel.Shadeforge;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Game.Tests.Data;
+
+public sealed class DataServiceTests : NewGame
+{
+    private readonly DataService data = new();
+
+    private static Contexts contexts => Contexts.sharedInstance;
+
+    public DataServiceTests() => data.LoadDB();
+
+    public override void Dispose()
+    {
+        data.DB.Dispose();
+        base.Dispose();
+    }
+
+    /// <summary>A crash right after a purchase must leave either both, price paid and goods there, or neither.</summary>
+    [Fact]
+    public void AChangeOfTheWalletSoonSavesTheCampToo()
+    {
+        StartGame(objects: 3);
+        contexts.player.currency.dict["gold"] = 5;
+        data.SavePlayerData();
+        CreateObject(99);
+        Play(seconds: 3);
+        data.DB.Flush();
+
+        using var saved = new SQLiteDB(Folder.Path);
+        Assert.Equal(4, saved.Get<List<JsonElement>>(DataService.OBJECTS, []).Count);
+        var player = saved.Get<Dictionary<string, JsonElement>>(DataService.PLAYER_DATA, []);
+        Assert.Equal(5, player["Currency"].GetProperty("dict").GetProperty("gold").GetDouble());
+        Assert.Equal("0.1.1", data.GetVersion());
+    }
+
+    [Fact]
+    public void SavesNowAndThenEvenWhenNobodyAsks()
+    {
+        StartGame(objects: 1);
+        Play(seconds: 29);
+        Assert.False(data.DB.HasKey(DataService.OBJECTS));
+        Play(seconds: 2);
+        Assert.True(data.DB.HasKey(DataService.OBJECTS));
+    }
+
+    [Fact]
+    public void WhileTheCampIsGoneItsLastSaveStays()
+    {
+        StartGame(objects: 2);
+        contexts.game.ReplaceCampRewards("chest", []);
+        data.SaveCampData(flush: true);
+        contexts.game.campGridEntity!.Destroy();
+        foreach (GameEntity entity in contexts.game.GetGroup(GameMatcher.CampObject))
+            entity.Destroy();
+        contexts.game.RemoveCampRewards();
+        data.SavePlayerData();
+        Assert.True(data.DB.Flush());
+
+        Assert.Equal(2, data.DB.Get<List<JsonElement>>(DataService.OBJECTS, []).Count);
+        Assert.False(data.DB.HasKey(DataService.CAMP_REWARDS));
+    }
+
+    [Fact]
+    public void SavedTilesAreThoseThatDifferFromTheMap()
+    {
+        StartGame(objects: 0);
+        CreateTile(0).AddMossGeneration(3, 9);
+        CreateTile(1);
+        CreateTile(2).AddDeadTile(newRemainingOrbs: 8, newRequiredOrbs: 8);
+        CreateTile(3).AddDeadTile(newRemainingOrbs: 5, newRequiredOrbs: 8);
+        CreateTile(4).AddLockedTile(1);
+        data.SaveCampData(flush: true);
+
+        Assert.Equal([(0, 3f, 9f), (1, 0f, 0f)], data.DB.Get<List<DataService.SaveData_UnlockedTile>>(DataService.UNLOCKED_TILES, [])
+            .Select(tile => (tile.position.X, tile.mossTimer, tile.mossDuration)));
+        DataService.SaveData_DeadTile dead = Assert.Single(data.DB.Get<List<DataService.SaveData_DeadTile>>(DataService.DEAD_TILES, []));
+        Assert.Equal((3, 5), (dead.position.X, dead.heal));
+    }
+
+    [Fact]
+    public void DeletedGamesStayDeleted()
+    {
+        StartGame(objects: 1);
+        data.SaveCampData(flush: true);
+        data.DeleteSavedGame();
+        data.SavePlayerData(flush: true);
+        Play(seconds: 40);
+        Assert.Empty(Directory.GetFiles(Folder.Path));
+    }
+
+    /// <summary>Coins often arrive by the dozen in one frame.</summary>
+    [Fact]
+    public void ManyChangesAreWrittenOnce()
+    {
+        StartGame(objects: 1);
+        data.SavePlayerData();
+        Play(seconds: 3);
+        DateTime first = data.DB.GetWriteTime(DataService.PLAYER_DATA);
+        for (int i = 0; i < 50; i++)
+            data.SavePlayerData();
+        Play(seconds: 1);
+        Assert.Equal(first, data.DB.GetWriteTime(DataService.PLAYER_DATA));
+        Play(seconds: 2);
+        Assert.NotEqual(first, data.DB.GetWriteTime(DataService.PLAYER_DATA));
+    }
+
+    private static void Play(float seconds)
+    {
+        for (int i = 0; i < seconds * 60; i++)
+            Stage.Current.Step(1 / 60f);
+    }
+
+    private void StartGame(int objects)
+    {
+        contexts.game.SetGameState(GameState.Camp);
+        contexts.game.isCampGrid = true;
+        PlayerEntity player = contexts.player.CreateEntity();
+        player.isPlayerData = true;
+        player.AddCurrency([], []);
+        for (int i = 0; i < objects; i++)
+            CreateObject(i);
+    }
+
+    private void CreateObject(int number)
+    {
+        GameEntity entity = contexts.game.CreateEntity();
+        entity.isCampObject = true;
+        entity.AddId("tree_1");
+        entity.AddUniqueId(Guid.NewGuid().ToString());
+        entity.AddPosition(new Vector3(number, 1.5f, 0));
+        entity.AddGridElement(null, 1, new Vector2Int(number, 0), Vector2Int.One);
+    }
+
+    private GameEntity CreateTile(int x)
+    {
+        GameEntity tile = contexts.game.CreateEntity();
+        tile.AddTile(null);
+        tile.AddGridElement(null, 0, new Vector2Int(x, 0), Vector2Int.One);
+        return tile;
+    }
+}
