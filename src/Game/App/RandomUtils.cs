@@ -37,7 +37,9 @@ public static class RandomUtils
                 return i;
         }
 
-        return weights.Length - 1;
+        // The draw hit the total exactly. What has no weight comes up only where nothing has any.
+        var last = weights.LastIndexOfAnyExcept(0f);
+        return last >= 0 ? last : weights.Length - 1;
     }
 
     public static void Shuffle<T>(List<T> list)

@@ -1,0 +1,4 @@
+namespace Quorvel.Framework.Notifications;
+
+/// <summary>A notification that can be scheduled. The delay is in milliseconds from the moment of scheduling.</summary>
+public sealed record NotificationData(int id, string title, string body, long delay, NotificationOptions? options = null);

@@ -1,0 +1,29 @@
+using Quorvel.Framework;
+using Quorvel.Framework.Analytics;
+using Quorvel.Framework.Core.App;
+using Quorvel.Framework.Notifications;
+using Quorvel.Shadeforge.Sounds;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Writes the settings that the framework's services read. Values that are there stay.</summary>
+public static class ContextInitializer
+{
+    public const string APPLICATION_ID = "dodidararu";
+
+    public static void Initialize() => ContextBuilder.Create()
+        .BeginContext(AnalyticsServiceConsts.Context.NAME)
+        .PutData(AnalyticsServiceConsts.Context.ENVIRONMENT, QVEnvironment.PRODUCTION)
+        .PutData(AnalyticsServiceConsts.Context.APPLICATION_ID, APPLICATION_ID)
+        .EndContext()
+        .BeginContext(NotificationServiceConstants.CONTEXT_NAME)
+        .PutData(
+            NotificationServiceConstants.DEFAULT_OPTIONS,
+            new NotificationOptions { smallIcon = "ic_stat", largeIcon = "ic_launcher" })
+        .EndContext()
+        .BeginContext(AudioServiceConsts.Context.NAME)
+        .PutData(AudioServiceConsts.Context.CLIPS, Constants.Audio.Clips)
+        .PutData(AudioServiceConsts.Context.GROUPS, Constants.Audio.Groups)
+        .PutData(AudioServiceConsts.Context.DELAYS, Constants.Audio.Durations)
+        .EndContext();
+}

@@ -1,0 +1,64 @@
+using Quorvel.Framework.Notifications;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Schedules the notifications of the game data, and keeps the player's switch for them.</summary>
+public sealed class NotificationManager
+{
+    private readonly INotification notificationService = AppServices.NotificationService;
+
+    public NotificationManager()
+    {
+        if (!AppServices.DB.GetBool(Constants.DBKeys.NOTIFICATION_ENABLE))
+        {
+            AppServices.DB.SetBool(Constants.DBKeys.NOTIFICATION_ENABLE, true);
+            AppServices.DB.SetBool(Constants.DBKeys.NOTIFICATION_STATE, true);
+        }
+    }
+
+    private static bool IsActive => AppServices.DB.GetBool(Constants.DBKeys.NOTIFICATION_STATE);
+
+    public bool IsNotificationsDisabled() => !IsActive;
+
+    /// <summary>Switching on takes effect when the notifications are scheduled next.</summary>
+    public void SetNotificationState(bool enabled)
+    {
+        ClearNotifications();
+        AppServices.DB.SetBool(Constants.DBKeys.NOTIFICATION_STATE, enabled, flush: true);
+    }
+
+    public void ChangeNotificationState() => SetNotificationState(!IsActive);
+
+    public void ClearNotifications()
+    {
+        notificationService.ClearAll();
+        notificationService.CancelAll();
+    }
+
+    /// <summary>Counts the delays from now on.</summary>
+    public void ScheduleAllNotifications()
+    {
+        if (!IsActive)
+        {
+            return;
+        }
+
+        var rows = ConfigManager.GetConfigEntities(ConfigMatcher.LocalNotificationConfig);
+        for (var id = 0; id < rows.Length; id++)
+        {
+            var row = rows[id].localNotificationConfig;
+            ScheduleNotification(id, row.title, row.text, new TimeSpan(row.delay[0], row.delay[1], row.delay[2], row.delay[3]));
+        }
+    }
+
+    private void ScheduleNotification(int id, string title, string text, TimeSpan delay)
+    {
+        if (!notificationService.HasNotificationWithId(id))
+        {
+            notificationService.Add(new NotificationData(id, title, text, (long)delay.TotalMilliseconds));
+        }
+
+        notificationService.Notify(id);
+    }
+}
