@@ -1,0 +1,69 @@
+using Quorvel.Framework.Core;
+
+namespace Quorvel.UI;
+
+/// <summary>A popup that waits for its turn.</summary>
+public sealed record PopupQueueEntry(string id, PopupProperties? properties = null);
+
+/// <summary>Opens popups one at a time, and none while a step of the tutorial is on screen.</summary>
+public sealed class PopupQueue
+{
+    private const string TutorialEvent = "TutorialStepChanged";
+
+    private readonly PopupLayer popupLayer;
+    private readonly Queue<PopupQueueEntry> queue = new();
+    private readonly string? tutorialListener;
+    private PopupQueueEntry? currentEntry;
+    private bool hasTutorialStep;
+
+    public PopupQueue(PopupLayer popupLayer)
+    {
+        this.popupLayer = popupLayer;
+        popupLayer.OnPopupClosed += OnPopupClosed;
+        tutorialListener = EventDispatcher.AddEventListener(TutorialEvent, OnTutorialStepChanged);
+    }
+
+    public void Add(PopupQueueEntry entry)
+    {
+        queue.Enqueue(entry);
+        DequeueNext();
+    }
+
+    public void DequeueNext()
+    {
+        if (currentEntry is null && !hasTutorialStep && queue.TryDequeue(out var entry))
+        {
+            currentEntry = entry;
+            popupLayer.ShowById(entry.id, entry.properties);
+        }
+    }
+
+    public bool IsEmpty() => queue.Count == 0 && currentEntry is null;
+
+    /// <summary>A queued popup that is open stays open.</summary>
+    public void Clear()
+    {
+        queue.Clear();
+        currentEntry = null;
+    }
+
+    /// <summary>The bus outlives the interface.</summary>
+    internal void Release()
+    {
+        popupLayer.OnPopupClosed -= OnPopupClosed;
+        EventDispatcher.RemoveEventListener(TutorialEvent, tutorialListener);
+    }
+
+    /// <summary>Any popup that closes makes room for the next.</summary>
+    private void OnPopupClosed(string id)
+    {
+        currentEntry = null;
+        DequeueNext();
+    }
+
+    private void OnTutorialStepChanged(string eventType, IReadOnlyDictionary<string, object>? payload)
+    {
+        hasTutorialStep = payload is not null && payload.TryGetValue("newStepId", out var step) && !string.IsNullOrEmpty((string?)step);
+        DequeueNext();
+    }
+}
