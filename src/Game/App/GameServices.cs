@@ -9,6 +9,8 @@ public sealed class GameServices
     private static GameServices? instance;
 
     private readonly EntityService entityService = new();
+    private readonly DataService dataService = new();
+    private readonly WalletService walletService = new();
     private readonly VFXService vfxService = new();
 
     /// <summary>Tests put a new one in its place to start from nothing.</summary>
@@ -19,6 +21,10 @@ public sealed class GameServices
     }
 
     public static EntityService Entity => Instance.entityService;
+
+    public static DataService Data => Instance.dataService;
+
+    public static WalletService Wallet => Instance.walletService;
 
     public static VFXService VFX => Instance.vfxService;
 }

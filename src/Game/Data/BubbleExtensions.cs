@@ -18,4 +18,8 @@ public static class BubbleExtensions
             entity.isDestroyView = true;
         return bubble;
     }
+
+    /// <summary>The object that the factory has just made, also when it returned the bubble that took it.</summary>
+    public static GameEntity GetObjectInside(this GameEntity created) =>
+        created.hasBubble ? Contexts.sharedInstance.game.GetEntityWithUniqueId(created.bubble.objectUids[^1])! : created;
 }

@@ -28,8 +28,7 @@ public abstract class ActionSystem(Contexts contexts) : ReactiveSystem<ActionEnt
             }
             catch (Exception error)
             {
-                var source = entity.hasActionInfo ? entity.actionInfo.info.source : "";
-                ErrorReporting.RecordException("Action Execution Failed", $"[{GetType().Name}] {error} | Source: {source}");
+                Report(error, entity.hasActionInfo ? entity.actionInfo.info.source : "");
             }
 
             entity.isDestroyAction = true;
@@ -47,6 +46,25 @@ public abstract class ActionSystem(Contexts contexts) : ReactiveSystem<ActionEnt
             ErrorReporting.RecordException("Activator is null", "");
         return activator;
     }
+
+    /// <summary>
+    /// Reports and shows what has been done. When that fails the action still counts as done, or a coin could be
+    /// collected twice.
+    /// </summary>
+    protected void Show(Action effects)
+    {
+        try
+        {
+            effects();
+        }
+        catch (Exception error)
+        {
+            Report(error, "");
+        }
+    }
+
+    private void Report(Exception error, string? source) =>
+        ErrorReporting.RecordException("Action Execution Failed", $"[{GetType().Name}] {error} | Source: {source}");
 
     private void DestroyActivator(ActionEntity entity)
     {

@@ -11,6 +11,12 @@ public sealed class ActionSystems : Feature
     public ActionSystems(Contexts contexts)
     {
         Add(new ExecuteActionSystem(contexts));
+        Add(new ActionSequenceSystem(contexts));
+        Add(new SpawnObjectsActionSystem(contexts));
+        Add(new ExecuteRandomActionActionSystem(contexts));
+        Add(new FloatingTextActionSystem(contexts));
+        Add(new PlaySoundActionSystem(contexts));
+        Add(new PlayVFXActionSystem(contexts));
         Add(new DestroySelfActionSystem(contexts));
         Add(new ActionDestroySystem(contexts));
     }

@@ -1,0 +1,23 @@
+using System.Numerics;
+using Quorvel.Ecs;
+
+namespace Quorvel.Shadeforge.Data;
+
+/// <summary>Plays a visual effect at whoever set the action off.</summary>
+public sealed class PlayVFXActionSystem(Contexts contexts) : ActionSystem(contexts)
+{
+    protected override Matcher<ActionEntity> ActionFilter => ActionMatcher.PlayVFX;
+
+    protected override bool OnExecute(ActionEntity entity)
+    {
+        var effect = entity.playVFX;
+        var activator = entity.hasActionInfo ? entity.actionInfo.info.activator : null;
+        if (activator is { hasPosition: true } && !string.IsNullOrEmpty(effect.path))
+        {
+            var position = activator.position.value;
+            GameServices.VFX.Play(effect.path, new Vector2(position.X, position.Y), follow: effect.followActivator ? activator : null);
+        }
+
+        return true;
+    }
+}
