@@ -2,6 +2,7 @@ using System.Globalization;
 using Quorvel.Engine;
 using Quorvel.Engine.Desktop;
 using Quorvel.Engine.Storage;
+using Quorvel.Shadeforge.Data.Checks;
 
 namespace Quorvel.Shadeforge;
 
@@ -11,6 +12,7 @@ internal static class Program
     [
         new("play", "[--profile DIR]", "opens the game; so does no command at all", Play),
         new("shot", "FILE.png [--after SECONDS] [--width PIXELS] [--height PIXELS] [--profile DIR]", "draws the game after some time of play, without a window", Shot.Run),
+        new("check", "", "looks for mistakes in data, maps, pictures and sounds", Check),
         new("gallery", "DIR [--only NAME]", "draws every template, widget and screen, each to a PNG file", GalleryPictures.Run),
     ];
 
@@ -43,6 +45,9 @@ internal static class Program
     }
 
     private static IGame CreateGame() => new CampDemo();
+
+    private static int Check(IGame game, Arguments arguments) =>
+        ContentCheck.Run(Path.Combine(AppContext.BaseDirectory, "assets"), Console.Out) == 0 ? 0 : 1;
 
     private static int Play(IGame game, Arguments arguments)
     {

@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
 using Quorvel.Engine;
+using Quorvel.Engine.Json;
 using Quorvel.Framework.Sqlite;
 
 namespace Quorvel.Shadeforge.Data;
@@ -12,8 +13,6 @@ namespace Quorvel.Shadeforge.Data;
 public sealed class SQLiteDB : IDisposable
 {
     private const string databaseId = "vrim_db";
-
-    private static readonly JsonSerializerOptions options = new() { IncludeFields = true };
 
     private readonly SqliteDatabaseInfo info;
     private readonly Dictionary<string, DBData> persistData = [];
@@ -69,7 +68,7 @@ public sealed class SQLiteDB : IDisposable
             return defaultValue;
         try
         {
-            return JsonSerializer.Deserialize<T>(data.value, options) ?? defaultValue;
+            return JsonSerializer.Deserialize<T>(data.value, DataJson.Options) ?? defaultValue;
         }
         catch (JsonException exception)
         {

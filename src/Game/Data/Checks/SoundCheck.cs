@@ -1,0 +1,39 @@
+namespace Quorvel.Shadeforge.Data.Checks;
+
+/// <summary>Every sound that the data names has been written.</summary>
+internal sealed class SoundCheck : ICheck
+{
+    private const string Prefix = "Sounds/";
+
+    public void Run(Content content)
+    {
+        string folder = Path.Combine(content.Folder, "sounds");
+        if (!Directory.Exists(folder))
+            return;
+        HashSet<string> sounds = ReadNames(folder);
+        foreach (Row<ActionConfig> row in content.All<ActionConfig>())
+        {
+            if (row.Value.deserializedActionData is not PlaySound play)
+                continue;
+            foreach (string key in (play.group ?? []).Append(play.key ?? ""))
+                Check(content, sounds, row, "actionData.key", key);
+        }
+        foreach (Row<DropItemConfig> row in content.All<DropItemConfig>())
+            Check(content, sounds, row, "collectSound", row.Value.collectSound ?? "");
+    }
+
+    private static void Check<T>(Content content, HashSet<string> sounds, Row<T> row, string field, string key) where T : Quorvel.Ecs.IComponent
+    {
+        if (key.Length > 0 && !sounds.Contains(key))
+            content.Report(row, field, $"There is no sound '{key}'.");
+    }
+
+    /// <summary>Sounds are written as text; each begins with its name in brackets.</summary>
+    private static HashSet<string> ReadNames(string folder) =>
+    [
+        .. from file in Directory.GetFiles(folder, "*.txt")
+           from line in File.ReadLines(file)
+           where line.StartsWith('[') && line.Contains(']')
+           select Prefix + line[1..line.IndexOf(']')],
+    ];
+}

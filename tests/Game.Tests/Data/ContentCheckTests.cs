@@ -1,0 +1,89 @@
+using System.Text.RegularExpressions;
+using Quorvel.Shadeforge.Data.Checks;
+
+namespace Quorvel.Game.Tests.Data;
+
+/// <summary>The shipped content is right, and each typical mistake in it is found and named.</summary>
+public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixture<ContentCheckTests.Copy>
+{
+    [Fact]
+    public void TheGameHasNoProblems() => Assert.Equal("No problems found.", Check(Copy.Shipped));
+
+    [Theory]
+    // The file, a text in it (a pattern), what an author makes of it, and what the check must say.
+    [InlineData("CampObjects", "\"ObjectConfig\"", "\"ObjectConfg\"", "CampObjects: tree_1: There is no component 'ObjectConfg'.")]
+    [InlineData("CampObjects", "\"sellCost\"", "\"selCost\"", "tree_1: ObjectConfig: There is no field 'selCost'.")]
+    [InlineData("CampObjects", "\"level\": 1", "\"level\": 1.0", "CampObjects: tree_1: ObjectConfig: ")]
+    [InlineData("CampObjects", "\"tree_2\": {", "\"tree_2\": ", "CampObjects: ")]
+    [InlineData("CampObjects", "\"next\": \"tree_2\"", "\"next\": \"tree_9\"", "tree_1: MergeConfig.next: 'tree_9' does not exist.")]
+    [InlineData("CampObjects", "\"next\": \"tree_3\"", "\"next\": \"tree_1\"", "Merging goes round in a circle")]
+    [InlineData("CampObjects", "\"point\": 14}", "\"point\": 12}", "The power of 'tree_3' is 12; it must be more than 12")]
+    [InlineData("CampObjects", "\"GridObject\": ..size.: ..x.: 1, .y.: 1..,", "", "tree_1: GridObject is missing.")]
+    [InlineData("CampObjects", "Camp@tree_1", "Camp@tree_0", "tree_1: Info.image: There is no picture 'Camp@tree_0'.")]
+    [InlineData("CampObjects", "Prefabs/Objects/tree_1", "Prefabs/Objects/tree", "tree_1: Prefab.name: ")]
+    [InlineData("Actions", "\"fruit_1\": 1, \"tree_1\": 1}}, \"destroy\": true", "\"fruit_1\": 1}}", "The last step 'pick_bush_last' needs")]
+    [InlineData("Actions", "\"open_chest_6\": 1}", "\"open_chest_iron\": 1}", "'open_chest_iron' is random too")]
+    [InlineData("Actions", "\"SpawnObjects\"", "\"SpawnObject\"", "'SpawnObject' is not a valid action type!")]
+    [InlineData("Quests", "\"reward_first_1\"", "\"find_gem\"", "first_1: QuestConfig.rewardAction: 'find_gem' would fail here")]
+    [InlineData("Quests", "\"Lamp trees\"", "\"Lamptrees\"", "data.chainIds: 'Lamptrees' does not exist.")]
+    [InlineData("General", "\"levelEnergyCost\"", "\"levelEnergycost\"", "Nothing is called 'levelEnergycost'.")]
+    [InlineData("General", "\"Tutorial\"", "\"Never\"", "tutorial_lock_quests_type: It must be \"Tutorial\".")]
+    [InlineData("Fog", "6000", "600", "fog_area_config: FogAreaConfig.requiredPower: ")]
+    [InlineData("Levels", "\"zoneIndex\": 0", "\"zoneIndex\": 1", "There must be one zone with the zoneIndex 0.")]
+    [InlineData("Currencies", ", \"bagId\": \"gold_bag\"", "", "gold: CurrencyConfig.bagId: A currency with a limit needs a bag.")]
+    [InlineData("DropItems", "\"campObjects\"", "\"levelItems\": {\"health\": 1}, \"campObjects\"", "either campObjects or levelItems")]
+    [InlineData("../Tilesets/Object.tsx", "\"tree_1\"", "\"minion_1\"", "'minion_1' has no GridObject, so it cannot stand on a cell.")]
+    [InlineData("../Tilesets/Object.tsx", "\"tree_1\"", "\"press\"", "Camp map: (16, 5): 'press' ")]
+    [InlineData("../Levels/mission_1.tmx", "rotation=\"90\"", "rotation=\"0\"", "Levels/mission_1: 'standard_enemy'")]
+    [InlineData("../Levels/fragment_tall_1.tmx", "(?s)(name=\"Obstacles\".*?)<tile/>", "${1}<tile gid=\"107\"/>", "Levels/fragment_tall_1: The outer ring must be free")]
+    public void NamesTheMistake(string file, string pattern, string replacement, string message)
+    {
+        string path = copy.PathOf(file);
+        string text = File.ReadAllText(path);
+        string changed = new Regex(pattern).Replace(text, replacement, 1);
+        Assert.NotEqual(text, changed);
+        File.WriteAllText(path, changed);
+        try
+        {
+            Assert.Contains(message, Check(copy.Folder));
+        }
+        finally
+        {
+            File.WriteAllText(path, text);
+        }
+    }
+
+    private static string Check(string folder)
+    {
+        var output = new StringWriter();
+        ContentCheck.Run(folder, output);
+        return output.ToString().Trim();
+    }
+
+    /// <summary>A copy of the content to make mistakes in.</summary>
+    public sealed class Copy : IDisposable
+    {
+        private readonly TemporaryFolder folder = new();
+
+        public Copy()
+        {
+            foreach (string part in new[] { "data", "sounds" }.Where(part => Directory.Exists(Path.Combine(Shipped, part))))
+            {
+                foreach (string file in Directory.GetFiles(Path.Combine(Shipped, part), "*", SearchOption.AllDirectories))
+                {
+                    string target = folder.File(Path.GetRelativePath(Shipped, file));
+                    Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+                    File.Copy(file, target);
+                }
+            }
+        }
+
+        public static string Shipped { get; } = Path.Combine(AppContext.BaseDirectory, "assets");
+
+        public string Folder => folder.Path;
+
+        public string PathOf(string file) => Path.Combine(Folder, "data", "GameData", Path.HasExtension(file) ? file : file + ".json");
+
+        public void Dispose() => folder.Dispose();
+    }
+}
