@@ -1,0 +1,8 @@
+namespace Quorvel.SoundForge.Mastering;
+
+/// <summary>A finished sound, before it is rounded to 16 bits.</summary>
+/// <param name="LoudestBeforeLimiter">Highest sample that went into the limiter.</param>
+public sealed record Sound(float[] Left, float[] Right, float LoudestBeforeLimiter)
+{
+    public int Length => Left.Length;
+}

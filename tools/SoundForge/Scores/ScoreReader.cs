@@ -1,0 +1,108 @@
+using Quorvel.SoundForge.Text;
+
+namespace Quorvel.SoundForge.Scores;
+
+/// <summary>Reads a score, with the one it is built on.</summary>
+public sealed class ScoreReader(IReadOnlyDictionary<string, Section> sections)
+{
+    const string EveryPart = "*";
+
+    public Score Read(Section section)
+    {
+        var score = new Score();
+        ReadInto(score, section);
+        if (score.Form.Count == 0)
+            throw section.Heading.Error("a score needs a form");
+        foreach (var name in score.Form)
+            if (!score.Parts.TryGetValue(name, out var part) || part.Chords.Count == 0)
+                throw section.Heading.Error($"part {name} of the form has no chords");
+        return score;
+    }
+
+    /// <summary>The section itself and the scores under it.</summary>
+    public IEnumerable<Section> UsedBy(Section section)
+    {
+        for (var next = section; next != null; next = Origin(next))
+            yield return next;
+    }
+
+    Section? Origin(Section section) =>
+        section.Settings().Text("from") is not { } name ? null
+        : sections.TryGetValue(name, out var origin) && origin != section ? origin
+        : throw section.Heading.Error($"there is no score called {name}");
+
+    void ReadInto(Score score, Section section)
+    {
+        if (Origin(section) is { } origin)
+            ReadInto(score, origin);
+        var settings = section.Settings();
+        score.BeatsPerMinute = settings.Number("bpm", 100);
+        score.Looseness = settings.Number("hum", .006f);
+
+        List<Part> parts = [];
+        Track? track = null;
+        foreach (var line in section.Lines)
+        {
+            var words = line.Words;
+            switch (words[0])
+            {
+                case "chord":
+                    score.Chords[words[1]] = [.. words[2..].Select(note => Pitch.Parse(note, line))];
+                    break;
+                case "form":
+                    score.Form.AddRange(words[1..]);
+                    break;
+                case "part":
+                    parts = Open(score, line);
+                    break;
+                case "drop":
+                    foreach (var part in parts)
+                        part.Tracks.RemoveAll(old => words.AsSpan(1).Contains(old.Instrument));
+                    break;
+                default:
+                    if (parts.Count == 0)
+                        throw line.Error("notes stand inside a part");
+                    if (words[0] != "|")
+                    {
+                        track = Start(line);
+                        parts.ForEach(part => part.Tracks.Add(track));
+                    }
+                    AddBars(track ?? throw line.Error("these bars belong to no instrument"), line);
+                    break;
+            }
+        }
+    }
+
+    static List<Part> Open(Score score, SourceLine line)
+    {
+        var name = line.Words.ElementAtOrDefault(1) ?? throw line.Error("a part has a name");
+        if (name == EveryPart)
+            return [.. score.Parts.Values];
+        if (!score.Parts.TryGetValue(name, out var part))
+            score.Parts[name] = part = new Part();
+        foreach (var chord in line.Words.AsSpan(2))
+            part.Chords.Add(score.Chords.ContainsKey(chord) ? chord : throw line.Error($"there is no chord called {chord}"));
+        return [part];
+    }
+
+    static Track Start(SourceLine line) =>
+        line.Words.Length > 1 && int.TryParse(line.Words[1], out var steps) && steps > 0
+            ? new Track(line.Words[0], steps, line)
+            : throw line.Error("an instrument is followed by its steps a bar");
+
+    static void AddBars(Track track, SourceLine line)
+    {
+        var start = line.Text.IndexOf('|');
+        if (start < 0)
+            return;
+        if (!line.Text.EndsWith('|'))
+            throw line.Error("the last bar is not closed");
+        foreach (var bar in line.Text[(start + 1)..^1].Split('|'))
+        {
+            var steps = bar.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            if (steps.Length != track.StepsPerBar)
+                throw line.Error($"a bar has {steps.Length} steps in place of {track.StepsPerBar}: {bar.Trim()}");
+            track.Steps.AddRange(steps);
+        }
+    }
+}

@@ -1,0 +1,29 @@
+using System.Security.Cryptography;
+using System.Text;
+using Quorvel.SoundForge.Patches;
+using Quorvel.SoundForge.Scores;
+using Quorvel.SoundForge.Text;
+
+namespace Quorvel.SoundForge;
+
+/// <summary>Names everything a sound is made from, so that it is rendered again when, and only when, some of it changed.</summary>
+public sealed class SourceHash(IReadOnlyDictionary<string, Section> sections)
+{
+    readonly Instruments instruments = new(sections);
+    readonly ScoreReader scores = new(sections);
+
+    public string Of(Section section)
+    {
+        // The identity of the compiled program stands for the way it renders.
+        var text = new StringBuilder(typeof(SourceHash).Module.ModuleVersionId.ToString());
+        var own = section.IsScore ? scores.UsedBy(section) : [section];
+        var used = own.SelectMany(part => part.Lines.SelectMany(instruments.UsedBy).Prepend(part));
+        foreach (var part in used.Distinct())
+        {
+            text.Append('\n').AppendJoin(' ', part.Heading.Words);
+            foreach (var line in part.Lines)
+                text.Append('\n').AppendJoin(' ', line.Words);
+        }
+        return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())))[..16];
+    }
+}
