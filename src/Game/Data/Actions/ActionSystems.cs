@@ -13,6 +13,8 @@ public sealed class ActionSystems : Feature
         Add(new ExecuteActionSystem(contexts));
         Add(new ActionSequenceSystem(contexts));
         Add(new SpawnObjectsActionSystem(contexts));
+        Add(new BuyObjectActionSystem(contexts));
+        Add(new AddCurrencyActionSystem(contexts));
         Add(new ExecuteRandomActionActionSystem(contexts));
         Add(new FloatingTextActionSystem(contexts));
         Add(new PlaySoundActionSystem(contexts));
