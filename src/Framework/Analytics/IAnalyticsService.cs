@@ -23,6 +23,10 @@ public interface IAnalyticsService : IService
     void TrackEvent(string eventName, IReadOnlyDictionary<string, string>? data);
     void PublishEvent(AnalyticsImplementationEvent analyticsEvent);
     void DestroyAnalyticsData();
+
+    /// <summary>Adds a value to every later event, asked for anew each time.</summary>
+    void AddConfigFromContext(string key, Func<string> value);
+    void RemoveConfigFromContext(string key);
     IAnalyticsAdapter? GetImplementationById(string? id);
 }
 

@@ -11,21 +11,21 @@ public static partial class AnalyticsUtils
     /// <param name="amount">How much of it.</param>
     /// <param name="itemId">The object that paid it, if any.</param>
     public static void SendEconEarnEvent(string currency, string? type, double amount, string? itemId) =>
-        SendEconomyEvent("econ_earn", currency, type, amount, itemId);
+        SendEconomyEvent(Constants.Analytics.ECON_EARN, currency, type, amount, itemId);
 
     /// <param name="currency">What was spent.</param>
     /// <param name="type">What it was spent for.</param>
     /// <param name="amount">How much of it.</param>
     /// <param name="itemId">What was bought, if it has an id.</param>
     public static void SendEconSpendEvent(string currency, string? type, double amount, string? itemId) =>
-        SendEconomyEvent("econ_spend", currency, type, amount, itemId);
+        SendEconomyEvent(Constants.Analytics.ECON_SPEND, currency, type, amount, itemId);
 
     public static void SendUseEvent(string? itemId)
     {
         var data = new Dictionary<string, string>();
         AddItem(data, itemId);
         AddStamina(data);
-        Send("use", data);
+        Send(Constants.Analytics.USE, data);
     }
 
     public static void SendStoreFunnelEvent(string? storeType, string type, string? itemId, string screen)
@@ -33,10 +33,10 @@ public static partial class AnalyticsUtils
         var data = new Dictionary<string, string> { ["store_type"] = storeType ?? "", ["type"] = type };
         AddItem(data, itemId);
         data["screen"] = screen;
-        Send("store_funnel", data);
+        Send(Constants.Analytics.STORE_FUNNEL, data);
     }
 
-    public static void SendClaimIAPEvent(StoreProduct product, string payload) => Send("claim_iap", new()
+    public static void SendClaimIAPEvent(StoreProduct product, string payload) => Send(Constants.Analytics.CLAIM_IAP, new()
     {
         ["sku"] = product.StoreProductDefinition.ProductId,
         ["payload"] = payload,
@@ -55,7 +55,7 @@ public static partial class AnalyticsUtils
     private static void AddLevel(Dictionary<string, string> data)
     {
         var session = contexts.game.levelSessionEntity?.levelSession.data;
-        data["level"] = session == null ? "Level_Home" : Text(contexts.player.playerDataEntity!.metrics.data.completedLevelCount + 1);
+        data["level"] = session == null ? CampLevel : Text(contexts.player.playerDataEntity!.metrics.data.completedLevelCount + 1);
         data["level_index"] = session == null ? "" : Text(session.Value.index);
         data["level_difficulty"] = session?.levelId ?? "";
     }
@@ -83,6 +83,4 @@ public static partial class AnalyticsUtils
         data["stamina_total"] = isInCamp ? Text(total) : "";
         data["stamina_left"] = isInCamp ? Text(left) : "";
     }
-
-    private static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
 }
