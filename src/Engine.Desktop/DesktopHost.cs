@@ -37,7 +37,7 @@ public static class DesktopHost
         {
             game.Start(new GameHost { Stage = stage, Sound = new SilentSoundPlayer() });
             var events = new WindowEvents(window, stage);
-            var loop = new FrameLoop(window, stage);
+            using var loop = new FrameLoop(window, stage);
             while (!events.WantsQuit && !Volatile.Read(ref isAskedToEnd))
             {
                 loop.Run(events);

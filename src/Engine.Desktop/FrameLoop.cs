@@ -5,7 +5,7 @@ using static SDL.SDL3;
 namespace Quorvel.Engine.Desktop;
 
 /// <summary>One round of the program: events, steps of the game, a picture, rest.</summary>
-internal sealed class FrameLoop(GameWindow window, Stage stage)
+internal sealed class FrameLoop(GameWindow window, Stage stage) : IDisposable
 {
     private const int MinimizedWait = 1000;
 
@@ -13,6 +13,7 @@ internal sealed class FrameLoop(GameWindow window, Stage stage)
     private static readonly TimeSpan Sleep = TimeSpan.FromSeconds(20);
 
     private readonly FrameRenderer renderer = new();
+    private readonly AtlasKeeper pictures = new();
     private readonly FramePace pace = new();
     private DateTime lastRound = DateTime.UtcNow;
 
@@ -57,8 +58,11 @@ internal sealed class FrameLoop(GameWindow window, Stage stage)
         }
 
         window.SetTextInput(stage.Keyboard.WantsText);
+        pictures.Update(stage.Display);
         renderer.Draw(window.Begin(stage.Display), stage);
         window.Show();
         stage.EndFrame();
     }
+
+    public void Dispose() => pictures.Dispose();
 }

@@ -15,8 +15,9 @@ internal sealed unsafe class GameWindow : IDisposable
     private readonly SDL_Window* window;
     private readonly IWindowCanvas canvas;
 
+    /// <param name="size">None for one that suits the display.</param>
     /// <exception cref="StartException">There is no display.</exception>
-    public GameWindow(string title)
+    public GameWindow(string title, Vector2? size = null, bool usesOpenGl = true)
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
@@ -24,7 +25,7 @@ internal sealed unsafe class GameWindow : IDisposable
         }
 
         OpenGlCanvas.SetAttributes();
-        window = Create(title, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        window = usesOpenGl ? Create(title, size, SDL_WindowFlags.SDL_WINDOW_OPENGL) : null;
         if (window != null && OpenGlCanvas.Create(window) is { } gl)
         {
             canvas = gl;
@@ -37,7 +38,7 @@ internal sealed unsafe class GameWindow : IDisposable
             }
 
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
-            window = Create(title, 0);
+            window = Create(title, size, 0);
             if (window == null)
             {
                 throw new StartException($"{title} needs a window, and none could be opened ({SDL_GetError()}).");
@@ -95,9 +96,9 @@ internal sealed unsafe class GameWindow : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    private static SDL_Window* Create(string title, SDL_WindowFlags flags)
+    private static SDL_Window* Create(string title, Vector2? wanted, SDL_WindowFlags flags)
     {
-        var size = FirstSize();
+        var size = wanted ?? FirstSize();
         return SDL_CreateWindow(title, (int)size.X, (int)size.Y, flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
     }
 

@@ -9,13 +9,6 @@ namespace Quorvel.Engine.Drawing;
 /// </summary>
 public static class Pictures
 {
-    private const string Placeholder = """
-        <svg xmlns="http://www.w3.org/2000/svg" viewBox="-50 -50 100 100">
-        <rect x="-40" y="-40" width="80" height="80" rx="16" fill="#ea4a6c" stroke="#1a1538" stroke-width="8"/>
-        <path d="M-18 -18L18 18M18 -18L-18 18" fill="none" stroke="#fff" stroke-width="12" stroke-linecap="round"/>
-        </svg>
-        """;
-
     private static readonly (string Atlas, string Folder)[] Atlases =
     [
         ("Icons", "ui/icons"),
@@ -34,6 +27,20 @@ public static class Pictures
 
     public static bool Has(string name) => FindFile(name) is not null;
 
+    /// <summary>All pictures that are there, and those asked for in vain.</summary>
+    internal static IReadOnlyCollection<Sprite> LoadAll()
+    {
+        foreach (var (atlas, folder) in Atlases)
+        {
+            foreach (var file in Directory.EnumerateFiles(Path.Combine(Folder, folder), "*.svg"))
+            {
+                Get($"{atlas}@{Path.GetFileNameWithoutExtension(file)}");
+            }
+        }
+
+        return [.. ByName.Values.Distinct()];
+    }
+
     private static Sprite Load(string name)
     {
         try
@@ -51,7 +58,7 @@ public static class Pictures
             EngineLog.Error($"The picture '{name}' cannot be read", exception);
         }
 
-        return new Sprite(name, Placeholder, SvgText.ReadViewBox(Placeholder), isMissing: true);
+        return new Sprite(name, Placeholder.Svg, SvgText.ReadViewBox(Placeholder.Svg), isMissing: true);
     }
 
     private static (string Name, string Path)? FindFile(string name)

@@ -9,15 +9,24 @@ namespace Quorvel.Engine.Drawing;
 /// </summary>
 public sealed class Sprite
 {
-    private readonly string svg;
+    private const float LongestSide = 4096f;
+
+    private readonly Lazy<SKPicture> drawing;
+    private readonly PictureFilter? filter;
     private readonly ConcurrentDictionary<PictureFilter, Sprite> variants = new();
-    private SKPicture? picture;
-    private PictureFilter? filter;
+    private Raster? shared;
+    private Raster? own;
 
     internal Sprite(string name, string svg, SKRect area, bool isMissing)
+        : this(name, new Lazy<SKPicture>(() => Placeholder.ParseOrReplace(svg, name, area)), area, isMissing, filter: null)
+    {
+    }
+
+    private Sprite(string name, Lazy<SKPicture> drawing, SKRect area, bool isMissing, PictureFilter? filter)
     {
         Name = name;
-        this.svg = svg;
+        this.drawing = drawing;
+        this.filter = filter;
         Area = area;
         IsMissing = isMissing;
     }
@@ -31,35 +40,69 @@ public sealed class Sprite
     /// <summary>The placeholder stands in for a picture that is not there or cannot be read.</summary>
     public bool IsMissing { get; }
 
+    /// <summary>Its pixels in the current atlas.</summary>
+    internal Raster? Shared
+    {
+        get => shared;
+        set
+        {
+            shared = value;
+            if (value is not null && own is not null && own.Density <= value.Density)
+            {
+                own.Image.Dispose();
+                own = null;
+            }
+        }
+    }
+
+    internal IEnumerable<Sprite> Variants => variants.Values;
+
     /// <summary>The same picture in other colours.</summary>
-    public Sprite With(PictureFilter filter) =>
-        variants.GetOrAdd(filter, static (look, self) => new Sprite($"{self.Name}, {look}", self.svg, self.Area, self.IsMissing) { filter = look }, this);
+    public Sprite With(PictureFilter look) =>
+        variants.GetOrAdd(look, static (key, self) => new Sprite($"{self.Name}, {key}", self.drawing, self.Area, self.IsMissing, key), this);
 
     /// <summary>Draws with the anchor at the canvas's origin, in the canvas's current scale.</summary>
     public void Draw(SKCanvas canvas, SKPaint? paint = null) => Draw(canvas, Area, paint);
 
     /// <summary>Draws the whole picture canvas into the rectangle, y down.</summary>
-    public void Draw(SKCanvas canvas, SKRect target, SKPaint? paint = null) => Draw(canvas, target, 1f, paint);
+    public void Draw(SKCanvas canvas, SKRect target, SKPaint? paint = null)
+    {
+        var matrix = canvas.TotalMatrix;
+        Draw(canvas, target, MathF.Sqrt(MathF.Abs((matrix.ScaleX * matrix.ScaleY) - (matrix.SkewX * matrix.SkewY))), paint);
+    }
 
     internal void Draw(SKCanvas canvas, SKRect target, float scale, SKPaint? paint)
     {
-        picture ??= SvgText.Parse(svg);
-        var save = canvas.Save();
-        canvas.Translate(target.Left, target.Top);
-        canvas.Scale(target.Width / Area.Width, target.Height / Area.Height);
-        if (filter is null)
+        var density = scale * MathF.Max(target.Width / Area.Width, target.Height / Area.Height);
+        if (density > 0f && float.IsFinite(density))
         {
-            canvas.DrawPicture(picture, paint);
+            Find(density).Draw(canvas, Area, target, paint);
         }
-        else
-        {
-            using var recolor = paint?.Clone() ?? new SKPaint();
-            recolor.ColorFilter = filter.Colors;
-            canvas.DrawPicture(picture, recolor);
-        }
-
-        canvas.RestoreToCount(save);
     }
 
+    internal (SKBitmap Pixels, SKRect Area) DrawPixels(float density) => Rasterizer.Draw(drawing.Value, Area, density, filter);
+
     public override string ToString() => Name;
+
+    private Raster Find(float density)
+    {
+        if (shared is not null && density <= shared.Density * (AtlasKeeper.IsWaiting ? 4f : Raster.Stretch))
+        {
+            return shared;
+        }
+
+        // In steps, so that a growing picture is not drawn anew for each frame.
+        if (own is null || density > own.Density * Raster.Stretch)
+        {
+            var step = MathF.Pow(1.25f, MathF.Ceiling(MathF.Log(density / Raster.Stretch, 1.25f)));
+            var largest = LongestSide / MathF.Max(Area.Width, Area.Height);
+            if (own is null || own.Density < largest)
+            {
+                own?.Image.Dispose();
+                own = Rasterizer.DrawAlone(drawing.Value, Area, MathF.Min(step, largest), filter);
+            }
+        }
+
+        return own;
+    }
 }

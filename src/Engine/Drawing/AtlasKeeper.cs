@@ -1,0 +1,76 @@
+using System.Diagnostics;
+
+namespace Quorvel.Engine.Drawing;
+
+/// <summary>
+/// Keeps the pictures as sharp as a window needs them. When its size has stood still for a moment, all are drawn anew
+/// in the background; until then the old pixels are stretched.
+/// </summary>
+public sealed class AtlasKeeper : IDisposable
+{
+    private static readonly TimeSpan Rest = TimeSpan.FromSeconds(.3);
+
+    /// <summary>Pixels for each unit of a board picture with the camera as near as it comes, in a window of scale 1.</summary>
+    private const float NearestDensity = 1.825f;
+
+    private PictureAtlas? atlas;
+    private Task<PictureAtlas>? next;
+    private float wanted;
+    private float failed;
+    private long lastChange;
+
+    /// <summary>New pixels are on their way.</summary>
+    internal static bool IsWaiting { get; private set; }
+
+    /// <summary>All pictures have the pixels that the window needs.</summary>
+    public bool IsReady => next is null && !IsOld;
+
+    /// <summary>Call it before each picture, always on the same thread.</summary>
+    public void Update(Display display)
+    {
+        var density = display.Scale * NearestDensity;
+        if (density != wanted)
+        {
+            // The first ones are wanted at once.
+            lastChange = wanted == 0f ? 0 : Stopwatch.GetTimestamp();
+            wanted = density;
+        }
+
+        if (next is { IsCompleted: true })
+        {
+            Take(next);
+            next = null;
+        }
+
+        if (next is null && IsOld && Stopwatch.GetElapsedTime(lastChange) > Rest)
+        {
+            next = Task.Run(() => PictureAtlas.Build(Pictures.LoadAll().SelectMany(static sprite => sprite.Variants.Prepend(sprite)), density));
+        }
+
+        IsWaiting = atlas is not null && IsOld;
+    }
+
+    public void Dispose()
+    {
+        IsWaiting = false;
+        atlas?.Free();
+    }
+
+    private bool IsOld => atlas?.Density != wanted && failed != wanted;
+
+    private void Take(Task<PictureAtlas> built)
+    {
+        if (built.Exception is { } exception)
+        {
+            failed = wanted;
+            EngineLog.Error("The pictures cannot be drawn ahead", exception);
+        }
+        else
+        {
+            var old = atlas;
+            atlas = built.Result;
+            atlas.Use();
+            old?.Free();
+        }
+    }
+}
