@@ -10,9 +10,9 @@ namespace Quorvel.SoundForge;
 /// <summary>Brings a folder of WAV files up to date with the sound texts, rendering only what changed.</summary>
 public sealed class SoundBuild(IReadOnlyDictionary<string, Section> sections, string folder)
 {
-    readonly SoundRenderer renderer = new(sections);
-    readonly SourceHash hash = new(sections);
-    readonly ConcurrentBag<SoundTextException> faults = [];
+    private readonly SoundRenderer renderer = new(sections);
+    private readonly SourceHash hash = new(sections);
+    private readonly ConcurrentBag<SoundTextException> faults = [];
 
     /// <summary>The mistakes found. A sound with a mistake is not written, so the next build finds it again.</summary>
     public IReadOnlyCollection<SoundTextException> Run()
@@ -31,9 +31,9 @@ public sealed class SoundBuild(IReadOnlyDictionary<string, Section> sections, st
         return faults;
     }
 
-    string PathOf(Section section) => Path.Combine(folder, section.Name + ".wav");
+    private string PathOf(Section section) => Path.Combine(folder, section.Name + ".wav");
 
-    FileStream WaitForGuard()
+    private FileStream WaitForGuard()
     {
         while (true)
         {
@@ -48,7 +48,7 @@ public sealed class SoundBuild(IReadOnlyDictionary<string, Section> sections, st
         }
     }
 
-    void RemoveOthers(Section[] sounds)
+    private void RemoveOthers(Section[] sounds)
     {
         var wanted = sounds.Select(sound => Path.GetFullPath(PathOf(sound))).ToHashSet();
         foreach (var file in Directory.GetFiles(Path.GetFullPath(folder), "*.wav", SearchOption.AllDirectories))
@@ -56,7 +56,7 @@ public sealed class SoundBuild(IReadOnlyDictionary<string, Section> sections, st
                 File.Delete(file);
     }
 
-    bool IsChanged(Section section)
+    private bool IsChanged(Section section)
     {
         try
         {
@@ -74,7 +74,7 @@ public sealed class SoundBuild(IReadOnlyDictionary<string, Section> sections, st
         }
     }
 
-    void Render(Section section)
+    private void Render(Section section)
     {
         try
         {

@@ -11,9 +11,9 @@ namespace Quorvel.SoundForge;
 public sealed class SoundRenderer(IReadOnlyDictionary<string, Section> sections)
 {
     /// <summary>Longer than any effect with its room.</summary>
-    const int EffectSeconds = 8;
+    private const int EffectSeconds = 8;
 
-    readonly Instruments instruments = new(sections);
+    private readonly Instruments instruments = new(sections);
 
     public Sound Render(Section section)
     {
@@ -50,7 +50,7 @@ public sealed class SoundRenderer(IReadOnlyDictionary<string, Section> sections)
         return Master.Finish(loopLeft, loopRight, lufs, isMusic: false, loops: true);
     }
 
-    static void Play(List<Line> lines, Mix mix, float roomSeconds, float air)
+    private static void Play(List<Line> lines, Mix mix, float roomSeconds, float air)
     {
         var renderer = new ToneRenderer();
         foreach (var line in lines)

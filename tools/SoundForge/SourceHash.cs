@@ -9,8 +9,8 @@ namespace Quorvel.SoundForge;
 /// <summary>Names everything a sound is made from, so that it is rendered again when, and only when, some of it changed.</summary>
 public sealed class SourceHash(IReadOnlyDictionary<string, Section> sections)
 {
-    readonly Instruments instruments = new(sections);
-    readonly ScoreReader scores = new(sections);
+    private readonly Instruments instruments = new(sections);
+    private readonly ScoreReader scores = new(sections);
 
     public string Of(Section section)
     {

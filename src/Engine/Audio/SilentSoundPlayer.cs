@@ -6,9 +6,9 @@ namespace Quorvel.Engine.Audio;
 /// </summary>
 public sealed class SilentSoundPlayer(Func<string, bool>? exists = null) : ISoundPlayer
 {
-    readonly Dictionary<string, SoundClip> clips = [];
-    readonly HashSet<Voice> loops = [];
-    int lastVoice;
+    private readonly Dictionary<string, SoundClip> clips = [];
+    private readonly HashSet<Voice> loops = [];
+    private int lastVoice;
 
     /// <summary>Raised for each start of an effect, with clip, volume and pitch.</summary>
     public event Action<SoundClip, float, float>? Played;

@@ -3,8 +3,8 @@ namespace Quorvel.Engine.Audio;
 /// <summary>Rounds off what would be too loud: quiet sound passes unchanged, nothing comes out above .84 (-1.5 dB).</summary>
 public static class SoftLimiter
 {
-    const float Knee = .588f;
-    const float Room = .252f;
+    private const float Knee = .588f;
+    private const float Room = .252f;
 
     public static void Apply(Span<float> samples)
     {

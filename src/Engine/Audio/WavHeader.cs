@@ -61,7 +61,7 @@ public sealed record WavHeader(int SampleRate, int Frames, long DataStart, strin
         }
     }
 
-    static void Fill(Stream stream, Span<byte> bytes)
+    private static void Fill(Stream stream, Span<byte> bytes)
     {
         if (stream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false) < bytes.Length)
             throw new InvalidDataException("The WAV file is cut off.");

@@ -5,7 +5,7 @@ namespace Quorvel.SoundForge.Checks;
 /// <summary>Finds notes that grate: a semitone apart, with or without octaves between, and held together.</summary>
 public static class Harmony
 {
-    const double Longest = .2;
+    private const double Longest = .2;
 
     public static IEnumerable<string> Find(List<Line> lines)
     {

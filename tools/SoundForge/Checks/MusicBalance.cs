@@ -7,7 +7,7 @@ namespace Quorvel.SoundForge.Checks;
 public static class MusicBalance
 {
     /// <summary>Whole decibels under the whole, by the middle of the octave.</summary>
-    static readonly (int Hertz, int Least, int Most)[] Octaves =
+    private static readonly (int Hertz, int Least, int Most)[] Octaves =
     [
         (63, -29, -2), (125, -14, -4), (250, -13, -4), (500, -14, -5), (1000, -16, -5), (2000, -23, -9), (4000, -29, -16), (8000, -40, -18),
     ];

@@ -8,7 +8,7 @@ namespace Quorvel.SoundForge.Checks;
 public static class SoundChecks
 {
     /// <summary>Longest durations by the beginning of the name; the first that fits counts.</summary>
-    static readonly (string Name, float Seconds)[] Longest =
+    private static readonly (string Name, float Seconds)[] Longest =
     [
         ("Camp/UI/", .6f),
         ("Drone/Enemies/Walk", .4f), ("Drone/Enemies/Run", .4f),
@@ -23,7 +23,7 @@ public static class SoundChecks
     ];
 
     /// <summary>Sounds that may rise slowly. All others answer an action at once.</summary>
-    static readonly string[] SlowStarts =
+    private static readonly string[] SlowStarts =
         ["Camp/General/Fog-Dissipating", "Drone/Enemies/Revived", "Drone/Drone/Start", "Camp/Minions/Minion-Harvesting-1"];
 
     public static IEnumerable<string> Find(Section section, Sound sound)
@@ -35,7 +35,7 @@ public static class SoundChecks
             .. section.IsScore ? MusicBalance.Find(sound) : []];
     }
 
-    static IEnumerable<string> Level(Sound sound, float lufs, bool isMusic)
+    private static IEnumerable<string> Level(Sound sound, float lufs, bool isMusic)
     {
         var peak = Decibels(Peak(sound));
         if (!float.IsFinite(sound.Left.Sum() + sound.Right.Sum()))
@@ -60,7 +60,7 @@ public static class SoundChecks
             yield return $"in mono it loses {width:0.0} dB, more than 3";
     }
 
-    static IEnumerable<string> Ends(Sound sound, string name)
+    private static IEnumerable<string> Ends(Sound sound, string name)
     {
         var seconds = (float)sound.Length / Mix.Rate;
         var longest = Longest.First(entry => name.StartsWith(entry.Name, StringComparison.Ordinal)).Seconds;
@@ -79,7 +79,7 @@ public static class SoundChecks
     }
 
     /// <summary>A click where the loop closes shows as a bend that is sharper than those around it.</summary>
-    static IEnumerable<string> Seam(Sound sound)
+    private static IEnumerable<string> Seam(Sound sound)
     {
         foreach (var samples in new[] { sound.Left, sound.Right })
         {
@@ -92,13 +92,13 @@ public static class SoundChecks
         }
     }
 
-    static float Measure(float[] left, float[] right, bool isMusic)
+    private static float Measure(float[] left, float[] right, bool isMusic)
     {
         var loudness = new Loudness(left, right);
         return isMusic ? loudness.Whole : loudness.Loudest;
     }
 
-    static float[] HighPass(float[] samples)
+    private static float[] HighPass(float[] samples)
     {
         var result = samples.ToArray();
         var filter = new StateVariableFilter(FilterKind.High, .7f);
@@ -107,9 +107,9 @@ public static class SoundChecks
         return result;
     }
 
-    static float Peak(Sound sound) => Math.Max(Highest(sound.Left), Highest(sound.Right));
+    private static float Peak(Sound sound) => Math.Max(Highest(sound.Left), Highest(sound.Right));
 
-    static float Highest(float[] samples) => samples.Max(Math.Abs);
+    private static float Highest(float[] samples) => samples.Max(Math.Abs);
 
-    static float Decibels(float level) => 20 * MathF.Log10(level);
+    private static float Decibels(float level) => 20 * MathF.Log10(level);
 }

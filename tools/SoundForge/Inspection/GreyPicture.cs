@@ -6,7 +6,7 @@ namespace Quorvel.SoundForge.Inspection;
 /// <summary>A picture in shades of grey that can be saved as PNG.</summary>
 public sealed class GreyPicture(int width, int height)
 {
-    readonly byte[] pixels = new byte[width * height];
+    private readonly byte[] pixels = new byte[width * height];
 
     public int Width => width;
     public int Height => height;
@@ -40,7 +40,7 @@ public sealed class GreyPicture(int width, int height)
         WriteChunk(file, "IEND"u8, []);
     }
 
-    static void WriteChunk(Stream file, ReadOnlySpan<byte> kind, byte[] data)
+    private static void WriteChunk(Stream file, ReadOnlySpan<byte> kind, byte[] data)
     {
         Span<byte> number = stackalloc byte[4];
         BinaryPrimitives.WriteInt32BigEndian(number, data.Length);
@@ -51,7 +51,7 @@ public sealed class GreyPicture(int width, int height)
         file.Write(number);
     }
 
-    static uint Checksum(ReadOnlySpan<byte> data, uint sum)
+    private static uint Checksum(ReadOnlySpan<byte> data, uint sum)
     {
         foreach (var value in data)
         {

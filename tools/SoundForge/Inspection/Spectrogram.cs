@@ -10,11 +10,11 @@ namespace Quorvel.SoundForge.Inspection;
 /// </summary>
 public static class Spectrogram
 {
-    const int Height = 400;
-    const int WaveHeight = 100;
-    const float Lowest = 40;
-    const float Highest = 20000;
-    const float FaintestDecibels = -100;
+    private const int Height = 400;
+    private const int WaveHeight = 100;
+    private const float Lowest = 40;
+    private const float Highest = 20000;
+    private const float FaintestDecibels = -100;
 
     public static void Draw(IReadOnlyDictionary<string, Section> sections, string folder, string name)
     {
@@ -35,7 +35,7 @@ public static class Spectrogram
 
     /// <param name="samples">The sound in mono.</param>
     /// <param name="centre">The middle of its energy in Hz.</param>
-    static GreyPicture Draw(float[] samples, out double centre)
+    private static GreyPicture Draw(float[] samples, out double centre)
     {
         var spectrum = new Spectrum(2048);
         var width = Math.Clamp(samples.Length / 120, 200, 1400);
@@ -62,7 +62,7 @@ public static class Spectrogram
         return picture;
     }
 
-    static void DrawWave(GreyPicture picture, int x, ReadOnlySpan<float> samples)
+    private static void DrawWave(GreyPicture picture, int x, ReadOnlySpan<float> samples)
     {
         float low = 0, high = 0;
         foreach (var sample in samples)

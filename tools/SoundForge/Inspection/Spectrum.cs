@@ -6,9 +6,9 @@ namespace Quorvel.SoundForge.Inspection;
 /// <summary>How strong each frequency is in a short piece of a sound. The size is a power of two.</summary>
 public sealed class Spectrum(int size)
 {
-    readonly Complex[] values = new Complex[size];
-    readonly Complex[] turns = [.. Enumerable.Range(0, size / 2).Select(i => Complex.FromPolarCoordinates(1, -2 * Math.PI * i / size))];
-    readonly float[] energies = new float[size / 2];
+    private readonly Complex[] values = new Complex[size];
+    private readonly Complex[] turns = [.. Enumerable.Range(0, size / 2).Select(i => Complex.FromPolarCoordinates(1, -2 * Math.PI * i / size))];
+    private readonly float[] energies = new float[size / 2];
 
     public int Size => size;
 
@@ -44,7 +44,7 @@ public sealed class Spectrum(int size)
         return energies;
     }
 
-    static uint Reverse(uint bits)
+    private static uint Reverse(uint bits)
     {
         uint reversed = 0;
         for (var i = 0; i < 32; i++, bits >>= 1)

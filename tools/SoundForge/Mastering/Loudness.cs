@@ -5,12 +5,12 @@ namespace Quorvel.SoundForge.Mastering;
 /// <summary>Loudness as people hear it, in LUFS (ITU-R BS.1770).</summary>
 public sealed class Loudness
 {
-    const int Block = Mix.Rate / 100;
-    const int BlocksPerWindow = 40;
-    const float Offset = -.691f;
+    private const int Block = Mix.Rate / 100;
+    private const int BlocksPerWindow = 40;
+    private const float Offset = -.691f;
 
     /// <summary>Weighted energy of each 400 ms window, one every 10 ms.</summary>
-    readonly List<double> windows = [];
+    private readonly List<double> windows = [];
 
     public Loudness(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
     {
@@ -45,9 +45,9 @@ public sealed class Loudness
         }
     }
 
-    static float ToLufs(double energy) => Offset + 10 * (float)Math.Log10(energy);
+    private static float ToLufs(double energy) => Offset + 10 * (float)Math.Log10(energy);
 
-    static void AddEnergy(double[] blocks, ReadOnlySpan<float> samples)
+    private static void AddEnergy(double[] blocks, ReadOnlySpan<float> samples)
     {
         // The weighting of the standard at 48 kHz: a shelf for the head, then a high-pass.
         var head = new Biquad(1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, .73248077421585);
@@ -59,9 +59,9 @@ public sealed class Loudness
         }
     }
 
-    struct Biquad(double b0, double b1, double b2, double a1, double a2)
+    private struct Biquad(double b0, double b1, double b2, double a1, double a2)
     {
-        double state1, state2;
+        private double state1, state2;
 
         public double Run(double sample)
         {

@@ -12,7 +12,7 @@ public static class Master
     /// <summary>A looped effect has settled after this time; it is also how long its ends are blended.</summary>
     public const float SettleSeconds = .25f;
 
-    const float EndLevel = .00079f;
+    private const float EndLevel = .00079f;
 
     public static void Tone(Mix mix, float air)
     {
@@ -50,7 +50,7 @@ public static class Master
         return new Sound(left, right, loudest);
     }
 
-    static void Tone(float[] samples, float air)
+    private static void Tone(float[] samples, float air)
     {
         var rumble = new StateVariableFilter(FilterKind.High, .7f);
         rumble.Tune(30);
@@ -63,7 +63,7 @@ public static class Master
             sample += more * (sample - body.Run(sample));
     }
 
-    static float[] FoldTail(float[] samples, int length)
+    private static float[] FoldTail(float[] samples, int length)
     {
         var loop = samples[..length];
         var tail = samples.Length - length;
@@ -73,7 +73,7 @@ public static class Master
         return loop;
     }
 
-    static float[] CutLoop(float[] samples, int length)
+    private static float[] CutLoop(float[] samples, int length)
     {
         var start = (int)(SettleSeconds * Mix.Rate);
         var loop = samples[start..(start + length)];
@@ -86,7 +86,7 @@ public static class Master
     }
 
     /// <summary>Where the sound stays under -62 dB.</summary>
-    static int End(float[] samples)
+    private static int End(float[] samples)
     {
         var end = samples.Length;
         while (end > 0 && MathF.Abs(samples[end - 1]) < EndLevel)
@@ -94,7 +94,7 @@ public static class Master
         return end;
     }
 
-    static float[] FadeOut(float[] samples, int end)
+    private static float[] FadeOut(float[] samples, int end)
     {
         samples = samples[..end];
         var fade = Math.Min(end, Math.Max((int)(.15f * end), Mix.Rate / 50));

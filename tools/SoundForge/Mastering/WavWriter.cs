@@ -16,7 +16,7 @@ public static class WavWriter
         File.Move(unfinished, path, overwrite: true);
     }
 
-    static void Write(BinaryWriter file, Sound sound, string comment)
+    private static void Write(BinaryWriter file, Sound sound, string comment)
     {
         var text = Encoding.ASCII.GetBytes(comment.PadRight(comment.Length + 2 - comment.Length % 2, '\0'));
         var dataSize = sound.Length * 4;
@@ -50,6 +50,6 @@ public static class WavWriter
     }
 
     /// <summary>A little noise before rounding keeps quiet endings smooth.</summary>
-    static short Round(float sample, ref RandomNumbers dither) =>
+    private static short Round(float sample, ref RandomNumbers dither) =>
         (short)MathF.Round(sample * 32767 + dither.Share() - dither.Share());
 }

@@ -7,7 +7,7 @@ namespace Quorvel.SoundForge.Patches;
 public sealed class EffectReader(Instruments instruments)
 {
     /// <summary>The notes that ring with everything else: F G A C D.</summary>
-    static readonly int[] Scale = [5, 7, 9, 0, 2];
+    private static readonly int[] Scale = [5, 7, 9, 0, 2];
 
     public List<Line> Read(Section section, float room)
     {
@@ -17,7 +17,7 @@ public sealed class EffectReader(Instruments instruments)
         return lines;
     }
 
-    Line Read(string name, SourceLine line, int index, float room)
+    private Line Read(string name, SourceLine line, int index, float room)
     {
         var settings = new Settings(line, line.Words.AsSpan(1));
         var chords = (settings.Text("n") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries)
@@ -51,7 +51,7 @@ public sealed class EffectReader(Instruments instruments)
         return new Line(layers, notes, send);
     }
 
-    static int ReadPitch(string name, SourceLine line)
+    private static int ReadPitch(string name, SourceLine line)
     {
         var pitch = Pitch.Parse(name, line);
         return Scale.Contains(pitch % 12) ? pitch : throw line.Error($"{name} is none of the notes F G A C D");

@@ -19,7 +19,7 @@ public sealed class Instruments(IReadOnlyDictionary<string, Section> sections)
             ? section.Lines.SelectMany(UsedBy).Prepend(section)
             : [];
 
-    void Add(List<Layer> layers, string word, Settings settings, Layer parent, int depth)
+    private void Add(List<Layer> layers, string word, Settings settings, Layer parent, int depth)
     {
         var layer = parent with
         {

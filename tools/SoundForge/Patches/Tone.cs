@@ -89,19 +89,19 @@ public sealed class Tone
     public float Brightness { get; }
     public float PluckNoise { get; }
 
-    static (float, float) Pair(Settings settings, string key)
+    private static (float, float) Pair(Settings settings, string key)
     {
         var numbers = settings.Numbers(key, 2);
         return (numbers[0], numbers[1]);
     }
 
-    static Partial[] ReadPartials(Settings settings)
+    private static Partial[] ReadPartials(Settings settings)
     {
         var text = settings.Text("m") ?? throw settings.Line.Error("modes need m=ratio:level:share,...");
         return [.. text.Split(',').Select(part => ReadPartial(part, settings.Line))];
     }
 
-    static Partial ReadPartial(string text, SourceLine line)
+    private static Partial ReadPartial(string text, SourceLine line)
     {
         var numbers = new Settings(line, [$"m={text}"]).Numbers("m", 3);
         return new Partial(numbers[0], numbers[1], numbers[2]);

@@ -7,9 +7,9 @@ namespace Quorvel.SoundForge.Scores;
 /// <summary>Turns a score into the notes of its instruments.</summary>
 public sealed class ScorePlayer(Score score, string name, Instruments instruments)
 {
-    const float SoftLevel = .6f;
-    const float LevelVariation = .12f;
-    const float EchoPan = .7f;
+    private const float SoftLevel = .6f;
+    private const float LevelVariation = .12f;
+    private const float EchoPan = .7f;
 
     public List<Line> Play(float room)
     {
@@ -25,7 +25,7 @@ public sealed class ScorePlayer(Score score, string name, Instruments instrument
         return lines;
     }
 
-    Line Play(Track track, Part part, double start, int lineNumber, float room)
+    private Line Play(Track track, Part part, double start, int lineNumber, float room)
     {
         var words = track.Line.Words.TakeWhile(word => word != "|").ToArray();
         var settings = new Settings(track.Line, words.AsSpan(2));
@@ -71,10 +71,10 @@ public sealed class ScorePlayer(Score score, string name, Instruments instrument
         return new Line(layers, notes, send);
     }
 
-    static string StepAt(Track track, int step) => track.Steps[step % track.Steps.Count];
+    private static string StepAt(Track track, int step) => track.Steps[step % track.Steps.Count];
 
     /// <summary>The notes of a step such as "2+4~" (together, softer) or "3/4?" (either, half the time).</summary>
-    static (int?[] Pitches, float Level) ReadStep(string text, int[] chord, SourceLine line, ref RandomNumbers random)
+    private static (int?[] Pitches, float Level) ReadStep(string text, int[] chord, SourceLine line, ref RandomNumbers random)
     {
         var notes = text.TrimEnd('?', '~');
         var marks = text[notes.Length..];
@@ -85,7 +85,7 @@ public sealed class ScorePlayer(Score score, string name, Instruments instrument
         return ([.. chosen.Split('+').Select(note => ReadNote(note, chord, line))], marks.Contains('~') ? SoftLevel : 1);
     }
 
-    static int? ReadNote(string text, int[] chord, SourceLine line)
+    private static int? ReadNote(string text, int[] chord, SourceLine line)
     {
         if (text == "x")
             return null;

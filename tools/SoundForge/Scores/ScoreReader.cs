@@ -5,7 +5,7 @@ namespace Quorvel.SoundForge.Scores;
 /// <summary>Reads a score, with the one it is built on.</summary>
 public sealed class ScoreReader(IReadOnlyDictionary<string, Section> sections)
 {
-    const string EveryPart = "*";
+    private const string EveryPart = "*";
 
     public Score Read(Section section)
     {
@@ -26,12 +26,12 @@ public sealed class ScoreReader(IReadOnlyDictionary<string, Section> sections)
             yield return next;
     }
 
-    Section? Origin(Section section) =>
+    private Section? Origin(Section section) =>
         section.Settings().Text("from") is not { } name ? null
         : sections.TryGetValue(name, out var origin) && origin != section ? origin
         : throw section.Heading.Error($"there is no score called {name}");
 
-    void ReadInto(Score score, Section section)
+    private void ReadInto(Score score, Section section)
     {
         if (Origin(section) is { } origin)
             ReadInto(score, origin);
@@ -73,7 +73,7 @@ public sealed class ScoreReader(IReadOnlyDictionary<string, Section> sections)
         }
     }
 
-    static List<Part> Open(Score score, SourceLine line)
+    private static List<Part> Open(Score score, SourceLine line)
     {
         var name = line.Words.ElementAtOrDefault(1) ?? throw line.Error("a part has a name");
         if (name == EveryPart)
@@ -85,12 +85,12 @@ public sealed class ScoreReader(IReadOnlyDictionary<string, Section> sections)
         return [part];
     }
 
-    static Track Start(SourceLine line) =>
+    private static Track Start(SourceLine line) =>
         line.Words.Length > 1 && int.TryParse(line.Words[1], out var steps) && steps > 0
             ? new Track(line.Words[0], steps, line)
             : throw line.Error("an instrument is followed by its steps a bar");
 
-    static void AddBars(Track track, SourceLine line)
+    private static void AddBars(Track track, SourceLine line)
     {
         var start = line.Text.IndexOf('|');
         if (start < 0)

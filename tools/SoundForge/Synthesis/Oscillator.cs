@@ -6,10 +6,10 @@ namespace Quorvel.SoundForge.Synthesis;
 public static class Oscillator
 {
     /// <summary>The pitch is worked out once for so many samples and moves in straight lines between.</summary>
-    const int Step = 16;
+    private const int Step = 16;
 
     /// <summary>No partial above this: it would only be heard as hiss, or come back mirrored.</summary>
-    const float HighestPartial = 18000;
+    private const float HighestPartial = 18000;
 
     public static void Fill(Span<float> samples, Layer layer, float hertz, float phase, ref RandomNumbers random)
     {
@@ -31,7 +31,7 @@ public static class Oscillator
         }
     }
 
-    static void Strike(Span<float> samples, Layer layer, float hertz)
+    private static void Strike(Span<float> samples, Layer layer, float hertz)
     {
         samples.Clear();
         foreach (var partial in layer.Tone.Partials)
@@ -52,7 +52,7 @@ public static class Oscillator
         }
     }
 
-    static void Turn(Span<float> samples, Tone tone, float hertz, float phase)
+    private static void Turn(Span<float> samples, Tone tone, float hertz, float phase)
     {
         var position = (double)phase;
         var modulator = phase * (double)tone.ModulatorRatio;
@@ -83,7 +83,7 @@ public static class Oscillator
     }
 
     /// <summary>Turns per sample at a time, with the pitch curve and the vibrato.</summary>
-    static float StepAt(Tone tone, float hertz, float time)
+    private static float StepAt(Tone tone, float hertz, float time)
     {
         var semitones = tone.Pitch?.At(time) ?? 0;
         if (tone.VibratoRate > 0)
@@ -91,7 +91,7 @@ public static class Oscillator
         return hertz / Mix.Rate * (semitones == 0 ? 1 : MathF.Pow(2, semitones / 12));
     }
 
-    static float Wave(Tone tone, float phase, float step) => tone.Shape switch
+    private static float Wave(Tone tone, float phase, float step) => tone.Shape switch
     {
         Shape.Sine => MathF.Sin(2 * MathF.PI * phase),
         Shape.Tri => 1 - 4 * MathF.Abs(Wrap(phase + .25f) - .5f),
@@ -102,10 +102,10 @@ public static class Oscillator
         _ => 0,
     };
 
-    static float Wrap(float phase) => phase >= 1 ? phase - 1 : phase;
+    private static float Wrap(float phase) => phase >= 1 ? phase - 1 : phase;
 
     /// <summary>Rounds a jump at phase 0 off over two samples (PolyBLEP), without which high notes sound harsh.</summary>
-    static float Smooth(float phase, float step)
+    private static float Smooth(float phase, float step)
     {
         if (phase < step)
         {

@@ -33,7 +33,7 @@ public static class PluckedString
     }
 
     /// <summary>The string pulled aside at 22 % of its length, with a little noise; mean 0, RMS .5.</summary>
-    static float[] Pluck(int length, float noise, ref RandomNumbers random)
+    private static float[] Pluck(int length, float noise, ref RandomNumbers random)
     {
         var shape = new float[length];
         for (var i = 0; i < length; i++)

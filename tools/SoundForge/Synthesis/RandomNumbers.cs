@@ -3,7 +3,7 @@ namespace Quorvel.SoundForge.Synthesis;
 /// <summary>Random numbers that depend on nothing but where in the texts they are used, so that a text always sounds the same.</summary>
 public struct RandomNumbers
 {
-    ulong state;
+    private ulong state;
 
     public RandomNumbers(ulong seed) => state = seed;
 

@@ -3,8 +3,8 @@ namespace Quorvel.SoundForge.Synthesis;
 /// <summary>The small warm room all sounds share: four all-passes into twelve delays that feed each other.</summary>
 public static class Room
 {
-    static readonly (float Milliseconds, float Strength)[] Diffusers = [(4.77f, .75f), (3.60f, .75f), (12.73f, .625f), (9.31f, .625f)];
-    static readonly float[] Delays = [23.9f, 29.7f, 34.3f, 39.1f, 44.9f, 50.3f, 56.1f, 61.7f, 67.9f, 73.3f, 79.7f, 86.1f];
+    private static readonly (float Milliseconds, float Strength)[] Diffusers = [(4.77f, .75f), (3.60f, .75f), (12.73f, .625f), (9.31f, .625f)];
+    private static readonly float[] Delays = [23.9f, 29.7f, 34.3f, 39.1f, 44.9f, 50.3f, 56.1f, 61.7f, 67.9f, 73.3f, 79.7f, 86.1f];
 
     /// <summary>Adds the room's answer to what was sent to it.</summary>
     /// <param name="seconds">The time in which the room falls silent by 60 dB.</param>
@@ -45,10 +45,10 @@ public static class Room
         }
     }
 
-    sealed class Delay(float milliseconds)
+    private sealed class Delay(float milliseconds)
     {
-        readonly float[] line = new float[(int)(milliseconds * Mix.Rate / 1000)];
-        int at;
+        private readonly float[] line = new float[(int)(milliseconds * Mix.Rate / 1000)];
+        private int at;
 
         public float Run(float sample)
         {
@@ -60,10 +60,10 @@ public static class Room
         }
     }
 
-    sealed class AllPass(float milliseconds, float strength)
+    private sealed class AllPass(float milliseconds, float strength)
     {
-        readonly float[] line = new float[(int)(milliseconds * Mix.Rate / 1000)];
-        int at;
+        private readonly float[] line = new float[(int)(milliseconds * Mix.Rate / 1000)];
+        private int at;
 
         public float Run(float sample)
         {
@@ -77,16 +77,16 @@ public static class Room
     }
 
     /// <summary>A delay whose length moves a little, so that the room has no ringing tone of its own.</summary>
-    sealed class SwayingDelay(float milliseconds, float swayHertz, float seconds)
+    private sealed class SwayingDelay(float milliseconds, float swayHertz, float seconds)
     {
-        const int Sway = 8;
+        private const int Sway = 8;
 
-        readonly float length = milliseconds * Mix.Rate / 1000;
-        readonly float[] line = new float[8192];
-        readonly float gain = MathF.Pow(10, -3 * milliseconds / 1000 / seconds);
-        readonly OnePole lowPass = new(5000);
-        int at;
-        float sway;
+        private readonly float length = milliseconds * Mix.Rate / 1000;
+        private readonly float[] line = new float[8192];
+        private readonly float gain = MathF.Pow(10, -3 * milliseconds / 1000 / seconds);
+        private readonly OnePole lowPass = new(5000);
+        private int at;
+        private float sway;
 
         public float Read(int time)
         {

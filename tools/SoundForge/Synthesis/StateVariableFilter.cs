@@ -5,8 +5,8 @@ public enum FilterKind { Low, Band, High }
 /// <summary>A filter of 12 dB an octave that stays calm while its frequency moves. A band filter lets its centre through at 1.</summary>
 public struct StateVariableFilter(FilterKind kind, float resonance)
 {
-    readonly float damping = 1 / resonance;
-    float a1, a2, a3, state1, state2;
+    private readonly float damping = 1 / resonance;
+    private float a1, a2, a3, state1, state2;
 
     public void Tune(float hertz)
     {

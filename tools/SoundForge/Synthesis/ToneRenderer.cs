@@ -7,14 +7,14 @@ namespace Quorvel.SoundForge.Synthesis;
 public sealed class ToneRenderer
 {
     /// <summary>Below this level (-90 dB) a fading tone is over.</summary>
-    const float Silence = 1.5f;
+    private const float Silence = 1.5f;
 
     /// <summary>Picked among others because no copies of a tone happen to cancel each other with it.</summary>
-    const ulong PhaseSeed = 48;
+    private const ulong PhaseSeed = 48;
 
-    float[] left = [];
-    float[] right = [];
-    float[] copy = [];
+    private float[] left = [];
+    private float[] right = [];
+    private float[] copy = [];
 
     public void Render(Line line, Mix mix)
     {
@@ -23,7 +23,7 @@ public sealed class ToneRenderer
                 Render(layer, note, line.Room, mix);
     }
 
-    void Render(Layer layer, in Note note, float room, Mix mix)
+    private void Render(Layer layer, in Note note, float room, Mix mix)
     {
         var tone = layer.Tone;
         var start = (int)MathF.Round((float)((note.Time + layer.Start) * Mix.Rate));
@@ -65,11 +65,11 @@ public sealed class ToneRenderer
     }
 
     /// <summary>Equal power, 1 in the middle.</summary>
-    static float LeftLevel(float pan) => MathF.Sqrt(2) * MathF.Cos((pan + 1) * MathF.PI / 4);
+    private static float LeftLevel(float pan) => MathF.Sqrt(2) * MathF.Cos((pan + 1) * MathF.PI / 4);
 
-    static float RightLevel(float pan) => MathF.Sqrt(2) * MathF.Sin((pan + 1) * MathF.PI / 4);
+    private static float RightLevel(float pan) => MathF.Sqrt(2) * MathF.Sin((pan + 1) * MathF.PI / 4);
 
-    static float Frequency(Layer layer, in Note note)
+    private static float Frequency(Layer layer, in Note note)
     {
         var tone = layer.Tone;
         if (tone.Hertz > 0)
@@ -79,7 +79,7 @@ public sealed class ToneRenderer
         return tone.Shape == Patches.Shape.Noise ? 0 : throw new InvalidOperationException($"{tone.Shape} needs a note");
     }
 
-    static int Length(Layer layer, float held)
+    private static int Length(Layer layer, float held)
     {
         var tone = layer.Tone;
         var fading = tone.Attack + Silence * tone.Decay * layer.DecayFactor;
@@ -94,7 +94,7 @@ public sealed class ToneRenderer
     }
 
     /// <summary>Drive, filters and envelope.</summary>
-    static void Shape(Span<float> samples, Layer layer, float hertz, float held)
+    private static void Shape(Span<float> samples, Layer layer, float hertz, float held)
     {
         var tone = layer.Tone;
         if (tone.Drive > 0)
@@ -108,7 +108,7 @@ public sealed class ToneRenderer
         new Envelope(layer, held).Apply(samples);
     }
 
-    static void Filter(Span<float> samples, FilterKind kind, Curve? frequency, float resonance, float hertz)
+    private static void Filter(Span<float> samples, FilterKind kind, Curve? frequency, float resonance, float hertz)
     {
         if (frequency == null)
             return;
@@ -127,13 +127,13 @@ public sealed class ToneRenderer
         }
     }
 
-    static void AddTo(Span<float> target, ReadOnlySpan<float> source, float level)
+    private static void AddTo(Span<float> target, ReadOnlySpan<float> source, float level)
     {
         for (var i = 0; i < target.Length; i++)
             target[i] += source[i] * level;
     }
 
-    void Reserve(int length)
+    private void Reserve(int length)
     {
         if (left.Length >= length)
             return;

@@ -6,9 +6,9 @@ namespace Quorvel.SoundForge.Text;
 /// </summary>
 public sealed class Curve
 {
-    readonly float[] times;
-    readonly float[] values;
-    readonly bool isMultiple;
+    private readonly float[] times;
+    private readonly float[] values;
+    private readonly bool isMultiple;
 
     public Curve(string text, Func<string, float> parse)
     {
@@ -42,7 +42,7 @@ public sealed class Curve
         return isMultiple ? hertz * note : hertz;
     }
 
-    (int Index, float Share) Place(float time)
+    private (int Index, float Share) Place(float time)
     {
         var i = 0;
         while (i + 1 < times.Length && time >= times[i + 1])

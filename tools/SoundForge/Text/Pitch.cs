@@ -3,7 +3,7 @@ namespace Quorvel.SoundForge.Text;
 /// <summary>Note names ("Bb3") as numbers, a semitone apart; A4 is 69 and 440 Hz.</summary>
 public static class Pitch
 {
-    const string Letters = "C D EF G A B";
+    private const string Letters = "C D EF G A B";
 
     public static int Parse(string name, SourceLine line)
     {

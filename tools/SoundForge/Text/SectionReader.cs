@@ -33,7 +33,7 @@ public static class SectionReader
         }
     }
 
-    static string WithoutComment(string line)
+    private static string WithoutComment(string line)
     {
         var text = " " + line;
         var comment = text.IndexOf(" #", StringComparison.Ordinal);

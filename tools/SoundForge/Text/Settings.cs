@@ -5,8 +5,8 @@ namespace Quorvel.SoundForge.Text;
 /// <summary>The key=value pairs of a line. Whoever reads them closes with <see cref="RefuseOthers"/>, which finds typing errors.</summary>
 public sealed class Settings
 {
-    readonly Dictionary<string, string> values = [];
-    readonly HashSet<string> read = [];
+    private readonly Dictionary<string, string> values = [];
+    private readonly HashSet<string> read = [];
 
     public Settings(SourceLine line, ReadOnlySpan<string> words)
     {
@@ -54,7 +54,7 @@ public sealed class Settings
                 throw Line.Error($"{key} means nothing here");
     }
 
-    float Parse(string key, string text) =>
+    private float Parse(string key, string text) =>
         float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
             ? number
             : throw Line.Error($"{key} needs a number, not {text}");

@@ -1,0 +1,68 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+namespace Quorvel.Engine.Audio;
+
+/// <summary>A clip in a WAV file. Short ones are decoded by a worker thread as soon as they are loaded, music is streamed.</summary>
+internal sealed class WavClip : SoundClip
+{
+    private const int LongestEffectSeconds = 10;
+
+    private readonly Lazy<Task<float[]>> samples;
+
+    public WavClip(string path, string file) : base(path)
+    {
+        File = file;
+        using (var stream = System.IO.File.OpenRead(file))
+            Header = WavHeader.Read(stream);
+        Loudness = Number("lufs");
+        PitchVariation = Number("vary") / 100;
+        samples = new(() => Task.Run(Decode));
+        if (Header.Frames < LongestEffectSeconds * Header.SampleRate)
+            _ = samples.Value;
+    }
+
+    public string File { get; }
+    public WavHeader Header { get; }
+
+    /// <summary>Loudness of its loudest moment in LUFS; 0 when the file does not tell.</summary>
+    public float Loudness { get; }
+
+    /// <summary>The share by which its pitch may differ from play to play.</summary>
+    public float PitchVariation { get; }
+
+    /// <summary>When it was last started, in the frames of its mixer.</summary>
+    public long LastStart { get; set; } = long.MinValue / 2;
+
+    /// <summary>All samples, left and right in turn. Waits for the decoding when that has not finished.</summary>
+    public float[] Samples => samples.Value.Result;
+
+    public static void Convert(ReadOnlySpan<byte> wav, Span<float> samples)
+    {
+        var values = MemoryMarshal.Cast<byte, short>(wav);
+        for (var i = 0; i < values.Length; i++)
+            samples[i] = values[i] * (1f / 32768);
+    }
+
+    private float[] Decode()
+    {
+        try
+        {
+            using var stream = System.IO.File.OpenRead(File);
+            stream.Position = Header.DataStart;
+            var bytes = new byte[Header.Frames * WavHeader.BytesPerFrame];
+            stream.ReadExactly(bytes);
+            var decoded = new float[Header.Frames * 2];
+            Convert(bytes, decoded);
+            return decoded;
+        }
+        catch (IOException fault)
+        {
+            EngineLog.Warning($"The sound {Path} cannot be read and stays silent.", fault);
+            return [];
+        }
+    }
+
+    private float Number(string tag) =>
+        float.TryParse(Header.Tag(tag), NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : 0;
+}
