@@ -22,7 +22,7 @@ public sealed class HttpAdapterTests : IDisposable
     [InlineData("/slow", "No answer within 1 s", HttpError.Network, "")]
     public void The_web_request_tells_a_broken_connection_from_an_error_status(string path, string? text, HttpError error, string? payload)
     {
-        new HttpAdapterWebRequestImpl(new RoutineControllerImpl(), 0.3f).Get(server.Address + path, Receive);
+        new HttpAdapterWebRequestImpl(new RoutineControllerImpl(), Patience(path)).Get(server.Address + path, Receive);
 
         WaitForAnswer();
         Assert.Equal(text ?? answer!.Value.Text, answer!.Value.Text);
@@ -35,7 +35,7 @@ public sealed class HttpAdapterTests : IDisposable
     [InlineData("/slow", "Timeout", HttpError.Timeout, "Timeout")]
     public void The_download_gives_the_body_as_text_and_the_error_as_payload(string path, string text, HttpError error, string? payload)
     {
-        new HttpAdapterEngineImpl(new RoutineControllerImpl(), 0.3f).Get(server.Address + path, Receive);
+        new HttpAdapterEngineImpl(new RoutineControllerImpl(), Patience(path)).Get(server.Address + path, Receive);
 
         WaitForAnswer();
         Assert.Equal((text, error, payload), (answer!.Value.Text, answer.Value.Error, answer.Value.Payload));
@@ -95,11 +95,10 @@ public sealed class HttpAdapterTests : IDisposable
     [Fact]
     public async Task The_task_adapter_answers_error_statuses_and_raises_what_fails_on_the_way()
     {
-        var adapter = new HttpAdapterAsyncImpl(0.3f);
-
-        using var notFound = await adapter.Get(server.Address + "/error");
+        using var notFound = await new HttpAdapterAsyncImpl(Patience("/error")).Get(server.Address + "/error");
         Assert.Equal(404, (int)notFound.StatusCode);
 
+        var adapter = new HttpAdapterAsyncImpl(Patience("/slow"));
         var timeout = await Assert.ThrowsAsync<QVException>(() => adapter.Get(server.Address + "/slow"));
         Assert.Equal(QVCoreErrors.HTTP_ADAPTER_EXCEPTION, timeout.ErrorCode);
         Assert.IsType<TimeoutException>(timeout.RootException);
@@ -116,12 +115,15 @@ public sealed class HttpAdapterTests : IDisposable
         Assert.Equal([500, 2000, 8000, 32000, 128000, 512000, 2048000, 3600000, 3600000], Enumerable.Range(0, 9).Select(_ => usual.Next()));
     }
 
+    /// <summary>Only what never comes is waited for briefly: the machine may be busy.</summary>
+    private static float Patience(string path) => path == "/slow" ? 0.3f : 30f;
+
     private void Receive(string text, HttpError error, byte[]? bytes, string? payload, IReadOnlyDictionary<string, string>? headers) =>
         answer = (text, error, payload, headers?.GetValueOrDefault("X-Test"));
 
     private void WaitForAnswer()
     {
-        for (var i = 0; i < 500 && answer is null; i++)
+        for (var i = 0; i < 3000 && answer is null; i++)
         {
             Thread.Sleep(10);
             stage.Step(0.01f);

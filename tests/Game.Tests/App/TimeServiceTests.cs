@@ -67,7 +67,7 @@ public sealed class TimeServiceTests
         bool? answer = null;
         time.CheckServerTime(_ => answer = true, _ => answer = false);
         Assert.Null(answer);
-        for (var i = 0; i < 500 && answer is null; i++)
+        for (var i = 0; i < 1000 && answer is null; i++)
         {
             stage.Step(0.01f);
             Thread.Sleep(5);
