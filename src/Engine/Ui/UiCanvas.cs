@@ -7,7 +7,8 @@ namespace Quorvel.Engine.Ui;
 
 /// <summary>
 /// The root of a tree of rectangles. On the screen its rectangle is the whole display, in canvas units; inside the
-/// world it lies where its node does and is as large as it says.
+/// world it lies where its node does and is as large as it says. A canvas inside another one is a part of it that lies
+/// over or, with an order below 0, under all the rest.
 /// </summary>
 public sealed class UiCanvas(bool isInWorld = false, int order = 0) : SceneComponent, IDrawable
 {
@@ -30,6 +31,9 @@ public sealed class UiCanvas(bool isInWorld = false, int order = 0) : SceneCompo
         }
     } = order;
 
+    /// <summary>The canvas that holds this one; itself unless it is inside another.</summary>
+    internal UiCanvas Top { get; private set; } = null!;
+
     /// <summary>Pixels of the display for each canvas unit.</summary>
     public float ScaleFactor { get; private set; } = 1f;
 
@@ -38,20 +42,39 @@ public sealed class UiCanvas(bool isInWorld = false, int order = 0) : SceneCompo
     public bool DrawsChildren => true;
 
     /// <summary>From the world of its nodes to the display.</summary>
-    internal Matrix3x2 ToScreen => IsInWorld ? Stage.Camera?.ToScreen ?? Matrix3x2.Identity : Matrix3x2.Identity;
+    internal Matrix3x2 ToScreen => Top.IsInWorld ? Stage.Camera?.ToScreen ?? Matrix3x2.Identity : Matrix3x2.Identity;
 
     /// <summary>Parts may lie outside the rectangle, so the pieces are tested one by one.</summary>
     public bool IsIn(in Box view) => true;
 
-    public void Draw(SKCanvas canvas, in Matrix3x2 toPixels) => UiRoot.Of(Stage).Pass.Run(canvas, Node, toPixels);
+    public void Draw(SKCanvas canvas, in Matrix3x2 toPixels)
+    {
+        var root = UiRoot.Of(Stage);
+        for (var i = 0; i < root.Canvases.Count; i++)
+        {
+            if (root.Canvases[i].Top == this)
+            {
+                root.Pass.Run(canvas, root.Canvases[i].Node, toPixels);
+            }
+        }
+    }
 
-    protected override void OnEnable() => UiRoot.Of(Stage).Add(this);
+    protected override void OnEnable()
+    {
+        Top = this;
+        for (var node = Node.Parent; node is not null; node = node.Parent)
+        {
+            Top = node.Get<UiCanvas>() ?? Top;
+        }
+
+        UiRoot.Of(Stage).Add(this);
+    }
 
     protected override void OnDisable() => UiRoot.Of(Stage).Remove(this);
 
     internal void LayOut()
     {
-        if (Node is not RectNode rect)
+        if (Node is not RectNode rect || Top != this)
         {
             return;
         }

@@ -74,7 +74,8 @@ public sealed class UiRoot : SceneComponent
         Pass.Cache.Clear();
     }
 
-    private static (bool IsOnScreen, int Order) Place(UiCanvas canvas) => (!canvas.IsInWorld, canvas.Order);
+    private static (bool IsOnScreen, int Order, int OrderInside) Place(UiCanvas canvas) =>
+        (!canvas.Top.IsInWorld, canvas.Top.Order, canvas.Top == canvas ? 0 : canvas.Order);
 
     private void Settle()
     {

@@ -76,7 +76,7 @@ public static class UiGallery
         Put(Kit.LevelPill(root, 4).Node.Parent!, 712f, 912f);
 
         Text(root, 40f, 990f, "popup: frame, ribbon, close button, rows");
-        var frame = Kit.Frame(root, 1013f, 430f, "Settings");
+        var frame = Kit.Frame(root, 1013f, 430f, "Settings", static () => { });
         Put(frame.Node, 56f, 1128f);
         ShowSetting(frame.Node, "sound_on", "Sound", true, 96f);
         ShowSetting(frame.Node, "music_off", "Music", false, 242f);

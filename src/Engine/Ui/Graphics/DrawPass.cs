@@ -27,16 +27,27 @@ internal sealed class DrawPass
         (Canvas, toDevice) = (canvas, worldToDevice);
         NominalScale = (root.WorldMatrix * worldToDevice).Scale();
         var save = canvas.Save();
-        Draw(root, 1f);
+        Draw(root, AlphaAbove(root), isRoot: true);
         canvas.RestoreToCount(save);
     }
 
     /// <summary>Pieces far larger than the screen would cost more memory than they save time.</summary>
     public bool IsTooLarge(in RasterKey key) => key.Width * key.Height * key.Scale * key.Scale > 24e6f;
 
-    private void Draw(SceneNode node, float alpha)
+    private static float AlphaAbove(SceneNode root)
     {
-        if (!node.Active)
+        var alpha = 1f;
+        for (var node = root.Parent; node is not null; node = node.Parent)
+        {
+            alpha *= node.Get<OpacityGroup>()?.Alpha ?? 1f;
+        }
+
+        return alpha;
+    }
+
+    private void Draw(SceneNode node, float alpha, bool isRoot = false)
+    {
+        if (!node.Active || (!isRoot && node.Get<UiCanvas>() is not null))
         {
             return;
         }

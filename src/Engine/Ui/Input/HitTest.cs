@@ -18,7 +18,7 @@ internal static class HitTest
                 continue;
             }
 
-            var hit = Walk(canvas.Node, Vector2.Transform(screenPoint, toWorld), all);
+            var hit = Walk(canvas.Node, Vector2.Transform(screenPoint, toWorld), all, isRoot: true);
             first ??= hit;
             if (first is not null && all is null)
             {
@@ -29,9 +29,9 @@ internal static class HitTest
         return first;
     }
 
-    private static Graphic? Walk(SceneNode node, Vector2 point, List<Graphic>? all)
+    private static Graphic? Walk(SceneNode node, Vector2 point, List<Graphic>? all, bool isRoot = false)
     {
-        if (!node.Active || !LetsThrough(node, point))
+        if (!node.Active || (!isRoot && node.Get<UiCanvas>() is not null) || !LetsThrough(node, point))
         {
             return null;
         }

@@ -17,13 +17,54 @@ public static partial class Kit
         return ribbon;
     }
 
-    /// <summary>A popup's frame in the middle of its parent, with title and close button. The content goes below <see cref="PopupFrame.Node"/>.</summary>
-    public static PopupFrame Frame(SceneNode parent, float width, float height, string title, RibbonColors? colors = null, bool hasClose = true)
+    /// <summary>
+    /// A popup's frame in the middle of its screen, with title, and a close button if there is something to do at its
+    /// click. The content goes below <see cref="PopupFrame.Node"/>. It grows when the screen comes and shrinks when it goes.
+    /// </summary>
+    public static PopupFrame Frame(SceneNode screen, float width, float height, string title, Action? close, RibbonColors? colors = null)
     {
-        var node = Ground(parent, new FramePart(), width, height, name: "Frame");
+        var node = Ground(screen, new FramePart(), width, height, name: "Frame");
         var ribbon = Ribbon(node, colors ?? Theme.RoseRibbon, title);
-        ((RectNode)ribbon.Node).At(Corner.Top, Corner.Center);
-        return new PopupFrame(node, ribbon, hasClose ? CloseButton(node) : null);
+        ribbon.Place().At(Corner.Top, Corner.Center);
+        ribbon.Node.Add(new LayoutElement { IgnoresLayout = true });
+        Button? button = null;
+        if (close is not null)
+        {
+            button = CloseButton(node);
+            button.Clicked += close;
+            button.Node.Add(new LayoutElement { IgnoresLayout = true });
+        }
+
+        AddPopupTransitions(node);
+        return new PopupFrame(node, ribbon, button);
+    }
+
+    /// <summary>A popup's frame that is as high as its content, which stands in one column.</summary>
+    public static PopupFrame Window(SceneNode screen, float width, string title, Action? close, RibbonColors? colors = null)
+    {
+        var frame = Frame(screen, width, 400f, title, close, colors);
+        frame.Node.Add(new VerticalLayout { Padding = new Insets(56f, 122f, 56f, 60f), Spacing = Theme.Space.Large, Alignment = Corner.Top });
+        frame.Node.Add(new ContentFitter());
+        return frame;
+    }
+
+    /// <summary>Wrapped text, as high as it needs.</summary>
+    public static Label Text(SceneNode parent, string text, TextStyle style, float width, Vector2? alignment = null)
+    {
+        var label = Label(parent, text, style, width, 50f, alignment, wraps: true);
+        label.Node.Add(new ContentFitter());
+        return label;
+    }
+
+    /// <summary>What every popup does when it comes and goes, for those without a frame too.</summary>
+    public static void AddPopupTransitions(RectNode node)
+    {
+        var group = node.Add<OpacityGroup>();
+        node.Add(new ScaleTransition
+        {
+            inStartScale = new Vector2(.7f), outEndScale = new Vector2(.7f), inDuration = Theme.Time.PopupIn, outDuration = Theme.Time.PopupOut,
+        });
+        node.Add(new FadeTransition { canvasGroup = group, inDuration = Theme.Time.PopupIn / 2f, outDuration = Theme.Time.PopupOut });
     }
 }
 

@@ -28,6 +28,7 @@ public abstract class ScreenController<TProperties>(string id) : SceneComponent,
 
     public virtual void Init()
     {
+        Build();
         canvasGroup = Node.Get<OpacityGroup>() ?? Node.Add<OpacityGroup>();
         Node.CollectInChildren(transitions);
         Node.CollectInChildren(widgets);
@@ -80,6 +81,11 @@ public abstract class ScreenController<TProperties>(string id) : SceneComponent,
     }
 
     public virtual Type GetPropertiesType() => typeof(TProperties);
+
+    /// <summary>Makes what the screen shows, below its node. Runs once, before transitions and widgets are looked for.</summary>
+    protected virtual void Build()
+    {
+    }
 
     protected virtual void OnInitialized()
     {

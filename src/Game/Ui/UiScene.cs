@@ -1,0 +1,63 @@
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>
+/// Builds the game's interface on a stage. Back to front: what follows objects of the world, panels, popups, panels that
+/// stay above popups, popups above those; then the tutorial and the splash screen on canvases of their own.
+/// </summary>
+public static class UiScene
+{
+    private const int TutorialOrder = 10;
+    private const int SplashOrder = 20;
+
+    public static UIManager Create(Stage stage)
+    {
+        // Nothing wakes before the whole tree stands.
+        var root = new RectNode("MainCanvas") { Tag = "MainCanvas" };
+        root.Add(new UiCanvas());
+        root.Add<PixelDragThresholdFix>();
+        var contextUi = Layer(root, "ContextUI");
+        var panels = Layer(root, "Panels");
+        var popups = Layer(root, "Popups");
+        var priorityPanels = Layer(root, "PriorityPanels");
+        var priorityPopups = Layer(root, "PriorityPopups");
+        var tooltips = Layer(root, "Tooltips");
+        tooltips.Add(new UITooltipManager(root));
+
+        Screens.AddPanels(panels);
+        Screens.AddPopups(popups);
+        var ground = DarkGround.Create(popups, root);
+        var tutorial = Canvas("TutorialCanvas", TutorialOrder);
+        tutorial.Tag = "TutorialCanvas";
+        var splash = Canvas("SplashScreen", SplashOrder);
+        var perspective = Layer(root, "PerspectiveCanvas");
+        var manager = root.Add(new UIManager
+        {
+            PanelLayer = root.Add(new PanelLayer(new(PanelPriority.Normal, panels), new(PanelPriority.Priority, priorityPanels))),
+            PopupLayer = root.Add(new PopupLayer(ground, new(PopupPriority.Normal, popups), new(PopupPriority.Priority, priorityPopups))),
+            ContextUIParent = contextUi,
+            TutorialCanvas = tutorial,
+            PerspectiveCanvas = perspective,
+            SplashScreen = SplashView.Build(splash),
+        });
+
+        foreach (var canvas in (RectNode[])[root, tutorial, splash])
+        {
+            canvas.Parent = stage.Root;
+        }
+
+        return manager;
+    }
+
+    private static RectNode Layer(RectNode root, string name) => root.AddRect(name).Fill();
+
+    private static RectNode Canvas(string name, int order)
+    {
+        var canvas = new RectNode(name);
+        canvas.Add(new UiCanvas(order: order));
+        return canvas;
+    }
+}
