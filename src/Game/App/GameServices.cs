@@ -11,6 +11,7 @@ public sealed class GameServices
     private readonly EntityService entityService = new();
     private readonly DataService dataService = new();
     private readonly WalletService walletService = new();
+    private readonly TutorialManager tutorialManager = new();
     private readonly VFXService vfxService = new();
 
     /// <summary>Tests put a new one in its place to start from nothing.</summary>
@@ -25,6 +26,8 @@ public sealed class GameServices
     public static DataService Data => Instance.dataService;
 
     public static WalletService Wallet => Instance.walletService;
+
+    public static TutorialManager Tutorial => Instance.tutorialManager;
 
     public static VFXService VFX => Instance.vfxService;
 }

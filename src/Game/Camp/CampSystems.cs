@@ -18,24 +18,24 @@ public sealed class CampSystems : Feature
     public static ISystem[] InOrder(Contexts contexts) =>
     [
         new MoveToGridSystem(contexts),
-        // HighlightObjectsSystem
-        // PossibleGridPositionSystem
-        // HighlightGridMergeableSystem
-        // HighlightOffGridMergeableSystem
-        // HighlightGridSwapSystem
-        // ChainMergeSystem
-        // CompleteGridDraggingSystem
-        // DetectGridMergeSystem
-        // DetectOffGridMergeSystem
-        // InitiateMergeSystem
-        // SwapSystem
-        // ProcessMergeSystem
+        new HighlightObjectsSystem(contexts),
+        new PossibleGridPositionSystem(contexts),
+        new HighlightGridMergeableSystem(contexts),
+        new HighlightOffGridMergeableSystem(contexts),
+        new HighlightGridSwapSystem(contexts),
+        new ChainMergeSystem(contexts),
+        new CompleteGridDraggingSystem(contexts),
+        new DetectGridMergeSystem(contexts),
+        new DetectOffGridMergeSystem(contexts),
+        new InitiateMergeSystem(contexts),
+        new SwapSystem(contexts),
+        new ProcessMergeSystem(contexts),
         // MergeHealSystem
-        // CompleteMergeSystem
-        // GridPlacementSystem
+        new CompleteMergeSystem(contexts),
+        new GridPlacementSystem(contexts),
         new EmptyTileSystem(contexts),
-        // SellCampObjectSystem
-        // OpenBubbleSystem
+        new SellCampObjectSystem(contexts),
+        new OpenBubbleSystem(contexts),
         new ActionSystems(contexts),
         // CarryingSystem
         // CancelCarryingSystem
@@ -50,7 +50,7 @@ public sealed class CampSystems : Feature
         // ChestTrackerSystem
         // CalculatePowerSystem
         // HighlightIdleHarvesterSystem
-        // NewDiscoverySystem
+        new NewDiscoverySystem(contexts),
         // UpdateStorageSystem
         // MossSystem
         // StartGeneratorSystem
@@ -70,10 +70,10 @@ public sealed class CampSystems : Feature
         // CancelWanderingSystem
         // AutoMinionSystem
         // FocusSystem
-        // DestroyBubbledObjectSystem
+        new DestroyBubbledObjectSystem(contexts),
         // GeneratorRequirementProgressionSystem
         // PlayerLevelSystem
-        // TapAnimationSystem
-        // CampDropCleanupSystem
+        new TapAnimationSystem(contexts),
+        new CampDropCleanupSystem(contexts),
     ];
 }

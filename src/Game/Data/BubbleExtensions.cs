@@ -22,4 +22,15 @@ public static class BubbleExtensions
     /// <summary>The object that the factory has just made, also when it returned the bubble that took it.</summary>
     public static GameEntity GetObjectInside(this GameEntity created) =>
         created.hasBubble ? Contexts.sharedInstance.game.GetEntityWithUniqueId(created.bubble.objectUids[^1])! : created;
+
+    /// <summary>The bubble forgets the object, and bursts when it was the last.</summary>
+    public static void RemoveFromBubble(this GameEntity bubble, string objectUid)
+    {
+        var objectUids = bubble.bubble.objectUids;
+        objectUids.Remove(objectUid);
+        if (objectUids.Count == 0)
+            bubble.isDestroyed = true;
+        else
+            bubble.ReplaceBubble(objectUids);
+    }
 }

@@ -86,7 +86,8 @@ public sealed partial class DataService
         isChanged = false;
         if (contexts.player.playerDataEntity is not { } player)
             return;
-        if (contexts.game.hasGameState && contexts.game.gameState.currentState == GameState.Camp && contexts.game.isCampGrid)
+        // The session lasts from when the camp is whole to when it is cleared away.
+        if (contexts.game.hasCampSession)
             CaptureCamp(contexts.game, store);
         if (contexts.game.campRewardsEntity is { } rewards)
             store.Set(CAMP_REWARDS, Write(rewards.ToDict([])));

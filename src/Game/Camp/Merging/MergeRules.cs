@@ -13,6 +13,13 @@ public static class MergeRules
         && !string.IsNullOrEmpty(config.mergeConfig.next)
         && ConfigManager.ConfigEntityExists(config.mergeConfig.next);
 
+    /// <summary>Asks for the merge of the object with the others, if they are enough.</summary>
+    public static void Request(GameEntity entity, List<GameEntity> others)
+    {
+        if (others.Count + 1 >= MergeSearch.SmallestGroup && !entity.hasInitiateMergeCmd)
+            entity.AddInitiateMergeCmd([.. others]);
+    }
+
     /// <summary>
     /// Whether the object is there to be used by a merge, a machine or a sale: not gone, put away, in the player's hand or
     /// part of a merge that is under way.

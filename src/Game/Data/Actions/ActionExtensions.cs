@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Engine;
 
 namespace Quorvel.Shadeforge.Data;
@@ -19,6 +20,15 @@ public static class ActionExtensions
         entity.AddActionInfo(info);
         return entity;
     }
+
+    /// <summary>The circumstances of an action that a camp object sets off where it stands.</summary>
+    public static ActionInfoComponent.Info InfoOf(GameEntity activator, string source, int? seed = null) => new()
+    {
+        activator = activator,
+        activatePosition = new Vector2(activator.position.value.X, activator.position.value.Y),
+        source = source,
+        seed = seed,
+    };
 
     /// <summary>
     /// Objects and currencies by id, with their amounts. With a seed it is exactly what a run with that seed gives;

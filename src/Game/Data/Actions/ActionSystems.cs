@@ -1,4 +1,5 @@
 using Quorvel.Ecs;
+using Quorvel.Shadeforge.Camp;
 
 namespace Quorvel.Shadeforge.Data;
 
@@ -8,8 +9,18 @@ namespace Quorvel.Shadeforge.Data;
 /// </summary>
 public sealed class ActionSystems : Feature
 {
+    private const int MaxRounds = 10;
+
+    private static ActionSystems? running;
+
+    private readonly ActionContext context;
+
     public ActionSystems(Contexts contexts)
     {
+        running = this;
+        context = contexts.action;
+        Add(new TapActionSystem(contexts));
+        Add(new DoubleTapActionSystem(contexts));
         Add(new ExecuteActionSystem(contexts));
         Add(new ActionSequenceSystem(contexts));
         Add(new SpawnObjectsActionSystem(contexts));
@@ -21,5 +32,15 @@ public sealed class ActionSystems : Feature
         Add(new PlayVFXActionSystem(contexts));
         Add(new DestroySelfActionSystem(contexts));
         Add(new ActionDestroySystem(contexts));
+    }
+
+    /// <summary>
+    /// Does between two frames what was asked for and not yet done. Actions are not saved, so call it before the game is
+    /// saved for good.
+    /// </summary>
+    public static void FinishAll()
+    {
+        for (var round = 0; round < MaxRounds && running?.context.Entities.Count > 0; round++)
+            running.Execute();
     }
 }

@@ -1,0 +1,42 @@
+using Quorvel.Ecs;
+using Quorvel.Engine;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Decides where an object of the board goes that was let go: to the cell below it, or back.</summary>
+public sealed class CompleteGridDraggingSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
+        context.CreateCollector(GameMatcher.AllOf(GameMatcher.PutDown, GameMatcher.GridElement).Added());
+
+    protected override bool Filter(GameEntity entity) => entity is { isPutDown: true, hasGridElement: true } && MergeRules.IsFree(entity);
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        if (!CampBoard.TryGet(out var grid))
+            return;
+        foreach (var entity in entities)
+        {
+            var cell = grid.CellAt(entity.position.value);
+            CampBoard.Lift(entity);
+            if (CanBePlaced(grid, entity, cell))
+                entity.ReplacePlace(cell, true);
+            else
+                entity.ReplacePlace(entity.gridElement.position, false);
+            if (entity.hasMoveToPosition)
+                entity.RemoveMoveToPosition();
+            entity.isPutDown = false;
+        }
+    }
+
+    private static bool CanBePlaced(EntityGrid grid, GameEntity entity, Vector2Int cell)
+    {
+        foreach (var covered in grid.GetGridPositions(cell, entity.gridElement.size))
+        {
+            if (!grid.IsOpen(covered) || (grid.Get(CampBoard.Objects, covered, out var occupant) && !occupant.isDraggable))
+                return false;
+        }
+
+        return !GameServices.Tutorial.IsOverTutorial(entity.position.value);
+    }
+}

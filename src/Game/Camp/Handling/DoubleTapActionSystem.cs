@@ -1,0 +1,51 @@
+using Quorvel.Ecs;
+using Quorvel.Shadeforge.Data;
+using Quorvel.Tutorial;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Runs what the game data says about a double tap on an object, and hands out the finds of a level that it holds.</summary>
+public sealed class DoubleTapActionSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    private readonly ActionContext actionContext = contexts.action;
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
+        context.CreateCollector(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.DoubleTapped).Added());
+
+    protected override bool Filter(GameEntity entity) => entity is { isDoubleTapped: true, isDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            var config = ConfigManager.GetConfigEntity(entity);
+            if (config is { hasObjectActionConfig: true, objectActionConfig.doubleTap: { } actions })
+                Run(entity, actions);
+            if (config is { hasObjectTag: true } && config.objectTag.tags.Contains("Chest"))
+                AnalyticsUtils.SendChestEvent("open", entity);
+            TutorialEvents.OnObjectDoubleTapped.Dispatch(new Dictionary<string, object> { ["id"] = entity.id.value });
+        }
+    }
+
+    private void Run(GameEntity entity, string[] actions)
+    {
+        var info = ActionExtensions.InfoOf(entity, "double_tap", ActionExtensions.GetSeedFromUniqueId(entity.uniqueId.id));
+        var isRun = false;
+        foreach (var id in actions)
+        {
+            if (string.IsNullOrEmpty(id))
+                continue;
+            isRun = true;
+            actionContext.ExecuteAction(id, info);
+            if (!entity.hasCollectedDrops)
+                continue;
+            var drops = actionContext.CreateEntity();
+            drops.AddActionInfo(info);
+            drops.AddSpawnObjects(entity.collectedDrops.drops, false);
+        }
+
+        // The object may stay, and be opened again.
+        if (isRun && entity.hasCollectedDrops)
+            entity.RemoveCollectedDrops();
+    }
+}

@@ -1,0 +1,58 @@
+using Quorvel.Ecs;
+using Quorvel.Shadeforge.Data;
+using Quorvel.Tutorial;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Notes the first sight of each kind of object in the player's book, and pays for it.</summary>
+public sealed class NewDiscoverySystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    private const string Popup = "new_discovery_popup";
+
+    private readonly ActionContext actionContext = contexts.action;
+    private readonly PlayerContext playerContext = contexts.player;
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
+        context.CreateCollector(GameMatcher.AllOf(GameMatcher.CampObject).NoneOf(GameMatcher.DeadObject).Added());
+
+    protected override bool Filter(GameEntity entity) => entity is { isCampObject: true, isDeadObject: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        var book = playerContext.playerDataEntity!.discoveryBook;
+        foreach (var entity in entities)
+        {
+            var id = entity.id.value;
+            if (book.discoveredObjects.Contains(id) || ConfigManager.GetConfigEntity(entity) is not { hasDiscoverable: true } config)
+                continue;
+            if (config.hasObjectChain && !book.discoveredChains.Contains(config.objectChain.id))
+                book.discoveredChains.Add(config.objectChain.id);
+            book.discoveredObjects.Add(id);
+            Announce(config, Pay(entity, config.discoverable.actions ?? []));
+        }
+    }
+
+    private Dictionary<string, double> Pay(GameEntity entity, string[] actions)
+    {
+        var rewards = new Dictionary<string, double>();
+        foreach (var action in actions)
+        {
+            actionContext.ExecuteAction(action, ActionExtensions.InfoOf(entity, "discovery"));
+            foreach (var (id, amount) in ActionExtensions.GetActionContent(action))
+                rewards[id] = rewards.GetValueOrDefault(id) + amount;
+        }
+
+        return rewards;
+    }
+
+    private static void Announce(ConfigEntity config, Dictionary<string, double> rewards)
+    {
+        var id = config.id.value;
+        if (config is { hasObjectConfig: true, hasInfo: true, hasObjectChain: true })
+            AnalyticsUtils.SendDiscoverEvent(id);
+        if (UIManager.Instance is { } ui && ui.PopupLayer.IsRegistered(Popup))
+            ui.PopupQueue.Add(new PopupQueueEntry(Popup, new NewDiscoveryPopupProperties { id = id, rewards = rewards }));
+        TutorialEvents.OnDiscovery.Dispatch(new Dictionary<string, object> { ["id"] = id });
+    }
+}

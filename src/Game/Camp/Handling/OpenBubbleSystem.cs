@@ -1,0 +1,45 @@
+using Quorvel.Ecs;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Lets out of a tapped bubble what finds room on the board, the last that came in first.</summary>
+public sealed class OpenBubbleSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    private readonly GameContext gameContext = contexts.game;
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
+        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Bubble, GameMatcher.Tapped).Added());
+
+    protected override bool Filter(GameEntity entity) => entity is { hasBubble: true, isDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        if (!CampBoard.TryGet(out var grid))
+            return;
+        foreach (var bubble in entities)
+        {
+            var objectUids = bubble.bubble.objectUids;
+            for (var i = objectUids.Count - 1; i >= 0; i--)
+            {
+                if (gameContext.GetEntityWithUniqueId(objectUids[i]) is not { } entity || Release(grid, entity, bubble))
+                    bubble.RemoveFromBubble(objectUids[i]);
+            }
+        }
+    }
+
+    private static bool Release(EntityGrid grid, GameEntity entity, GameEntity bubble)
+    {
+        if (ConfigManager.GetConfigEntity(entity) is not { hasGridObject: true } config)
+            return false;
+        var size = config.gridObject.size;
+        var near = grid.ClampGridPosition(grid.CellAt(bubble.position.value), size);
+        if (CampGridHelper.GetPlaceableEmptyCell(near, size) is not { } cell || !CampBoard.TryLay(entity, cell))
+            return false;
+        entity.ReplacePosition(bubble.position.value);
+        CampBoard.Glide(entity, grid.PositionOf(cell));
+        entity.RemoveBubbled();
+        CampBoard.ShowView(entity);
+        return true;
+    }
+}

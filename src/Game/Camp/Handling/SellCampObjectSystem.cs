@@ -1,0 +1,34 @@
+using Quorvel.Ecs;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Turns objects into money.</summary>
+public sealed class SellCampObjectSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    private readonly ActionContext actionContext = contexts.action;
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
+        context.CreateCollector(GameMatcher.AllOf(GameMatcher.SellObject, GameMatcher.CampObject).Added());
+
+    protected override bool Filter(GameEntity entity) => entity.isSellObject;
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            entity.isSellObject = false;
+            if (!MergeRules.IsFree(entity)
+                || ConfigManager.GetConfigEntity(entity) is not { hasObjectConfig: true, objectConfig: { sellCostCurrency.Length: > 0 } price })
+            {
+                continue;
+            }
+
+            var action = actionContext.CreateEntity();
+            action.AddActionInfo(ActionExtensions.InfoOf(entity, "sell_object"));
+            action.AddAddCurrency(price.sellCostCurrency, price.sellCost);
+            action.isDestroyActivator = true;
+            AppServices.Audio.PlayEffect(Constants.Audio.Clip.OBJECT_SOLD, 1, 1);
+        }
+    }
+}

@@ -1,0 +1,42 @@
+using Quorvel.Ecs;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Marks the objects of the board that would merge with the one in the player's hand, if it were let go here.</summary>
+public sealed class HighlightGridMergeableSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    private readonly GameContext gameContext = contexts.game;
+    private readonly Group<GameEntity> marked = contexts.game.GetGroup(GameMatcher.PossibleMerge);
+    private readonly List<GameEntity> group = [];
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
+        context.CreateCollector(GameMatcher.AllOf(GameMatcher.GridElement, GameMatcher.PossibleGridPosition).Added());
+
+    protected override bool Filter(GameEntity entity) => entity.hasPossibleGridPosition;
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        if (!CampBoard.TryGet(out var grid))
+            return;
+        foreach (var entity in marked)
+            entity.RemovePossibleMerge();
+        if (gameContext.pickUpEntity is { hasGridElement: true, hasPossibleGridPosition: true } held && MergeRules.CanMerge(held))
+            Mark(grid, held);
+    }
+
+    private void Mark(EntityGrid grid, GameEntity held)
+    {
+        var cell = grid.CellAt(held.position.value);
+        grid.Get(CampBoard.Objects, cell, out var occupant);
+        if (!grid.IsOpen(cell) || occupant is { isDraggable: false } || GameServices.Tutorial.IsOverTutorial(held.position.value))
+            return;
+        MergeSearch.OnBoard(grid, cell, held, group);
+        if (group.Count + 1 < MergeSearch.SmallestGroup)
+            return;
+        foreach (var entity in group)
+            entity.AddPossibleMerge(held);
+        // The occupant merges and is not pushed aside.
+        if (occupant?.id.value == held.id.value)
+            held.possibleGridPosition.isProcessed = true;
+    }
+}

@@ -1,0 +1,31 @@
+using Quorvel.Ecs;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Marks the object that would be pushed aside, if the one in the player's hand were let go here.</summary>
+public sealed class HighlightGridSwapSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    private readonly GameContext gameContext = contexts.game;
+    private readonly Group<GameEntity> marked = contexts.game.GetGroup(GameMatcher.PossibleSwap);
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
+        context.CreateCollector(GameMatcher.AllOf(GameMatcher.GridElement, GameMatcher.PossibleGridPosition).AddedOrRemoved());
+
+    protected override bool Filter(GameEntity entity) => true;
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in marked)
+            entity.isPossibleSwap = false;
+        if (gameContext.pickUpEntity is not { hasGridElement: true, hasPossibleGridPosition: true, possibleGridPosition.isProcessed: false } held
+            || !CampBoard.TryGet(out var grid))
+        {
+            return;
+        }
+
+        var cell = grid.CellAt(held.position.value);
+        if (grid.Get(CampBoard.Objects, cell, out var occupant) && occupant != held && occupant.isDraggable && grid.IsOpen(cell))
+            occupant.isPossibleSwap = true;
+        held.possibleGridPosition.isProcessed = true;
+    }
+}

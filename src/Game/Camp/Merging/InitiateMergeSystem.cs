@@ -1,0 +1,57 @@
+using Quorvel.Ecs;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Takes the objects of a merge off the board and lets them draw together.</summary>
+public sealed class InitiateMergeSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
+        context.CreateCollector(GameMatcher.AllOf(GameMatcher.InitiateMergeCmd).NoneOf(GameMatcher.Destroyed).Added());
+
+    protected override bool Filter(GameEntity entity) => entity is { hasInitiateMergeCmd: true, hasProcessMerge: false, isDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            // Another merge of this frame may have taken some of them.
+            var others = entity.initiateMergeCmd.others.FindAll(MergeRules.IsFree);
+            var isWhole = others.Count == entity.initiateMergeCmd.others.Count || others.Count + 1 >= MergeSearch.SmallestGroup;
+            if (isWhole && MergeRules.CanMerge(entity) && MergeRules.IsFree(entity))
+                Start(entity, others);
+            else
+                entity.RemoveInitiateMergeCmd();
+        }
+    }
+
+    private static void Start(GameEntity entity, List<GameEntity> others)
+    {
+        Take(entity);
+        foreach (var other in others)
+        {
+            Take(other);
+            other.isDeadObject = false;
+        }
+
+        entity.AddProcessMerge(entity.position.value, others, GetProducts(entity, others.Count + 1), ProcessMergeSystem.Duration);
+    }
+
+    /// <summary>From now on nothing else can happen to the object.</summary>
+    private static void Take(GameEntity entity)
+    {
+        CampBoard.Lift(entity);
+        entity.isDraggable = false;
+        entity.isTappable = false;
+        entity.isCheckChainMergeCmd = false;
+        if (entity.hasMoveToPosition)
+            entity.RemoveMoveToPosition();
+    }
+
+    /// <summary>One of the next kind for each three objects, and back what is left over.</summary>
+    private static List<string> GetProducts(GameEntity entity, int count)
+    {
+        var next = ConfigManager.GetConfigEntity(entity)!.mergeConfig.next;
+        return [.. Enumerable.Repeat(next, count / 3), .. Enumerable.Repeat(entity.id.value, count % 3)];
+    }
+}

@@ -1,0 +1,163 @@
+using System.Numerics;
+using System.Text.Json;
+using Quorvel.Ecs;
+using Quorvel.Engine;
+using Quorvel.Engine.Grid;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Shadeforge.Camp;
+
+public partial class CampGameStateSystem
+{
+    /// <summary>Builds the board from the map and the save. Returns the middle of the living ground.</summary>
+    private Vector2 LoadCamp()
+    {
+        var map = CampTileMapLoader.Load() ?? throw new InvalidDataException($"{CampTileMapLoader.CAMP_FILE} holds no map.");
+        var grid = GameServices.Entity.CreateCampGrid(map.size).grid.grid;
+        var land = new SavedLand(GameServices.Data.DB, playerContext.playerDataEntity!.unlockedLands.indices);
+        var hasSavedObjects = LoadObjects(GameServices.Data.DB);
+
+        var ground = new Area();
+        var lockedLands = new OrderedDictionary<int, Area>();
+        for (var x = 0; x < map.size.X; x++)
+        {
+            for (var y = 0; y < map.size.Y; y++)
+            {
+                var cell = new Vector2Int(x, y);
+                if (!IsTileAllocated(map.tiles, cell))
+                    continue;
+
+                var tile = CreateTile(map, cell);
+                if (!land.Restore(tile, map.tiles[x, y], IsHeldBySavedObject(grid, cell)) && !tile.hasLockedTile
+                    && (!hasSavedObjects || tile.hasDeadTile) && map.objects[x, y] is { } id)
+                {
+                    CreateMapObject(grid, cell, id);
+                }
+
+                tile.isEmpty = grid.IsOpen(cell) && !grid.Get(CampBoard.Objects, cell, out _);
+                if (tile.hasLockedTile)
+                    lockedLands[tile.lockedTile.fogIndex] = lockedLands.GetValueOrDefault(tile.lockedTile.fogIndex).With(tile);
+                else if (!tile.hasDeadTile)
+                    ground = ground.With(tile);
+            }
+        }
+
+        foreach (var (index, area) in lockedLands)
+            CreateLockedLand(index, area.Centre);
+        AddOfflineTime();
+        return ground.Centre;
+    }
+
+    private static bool IsTileAllocated(Tile[,] tiles, Vector2Int cell) =>
+        GridHelper.IsInBounds(new Vector2Int(tiles.GetLength(0), tiles.GetLength(1)), cell) && !string.IsNullOrEmpty(tiles[cell.X, cell.Y].prefab);
+
+    /// <summary>Only what stands on living ground is saved.</summary>
+    private static bool IsHeldBySavedObject(EntityGrid grid, Vector2Int cell) =>
+        grid.Get(CampBoard.Objects, cell, out var occupant) && !occupant.isNewObject;
+
+    private static GameEntity CreateTile(Map map, Vector2Int cell)
+    {
+        var tile = GameServices.Entity.CreateCampTile(map.tiles[cell.X, cell.Y].prefab!, cell);
+        var (x, y) = (cell.X, cell.Y);
+        tile.tile.adjacents =
+        [
+            IsTileAllocated(map.tiles, new Vector2Int(x - 1, y)), IsTileAllocated(map.tiles, new Vector2Int(x, y + 1)),
+            IsTileAllocated(map.tiles, new Vector2Int(x + 1, y)), IsTileAllocated(map.tiles, new Vector2Int(x, y - 1)),
+        ];
+        return tile;
+    }
+
+    private static void CreateMapObject(EntityGrid grid, Vector2Int cell, string id)
+    {
+        if (grid.Get(CampBoard.Objects, cell, out var occupant))
+        {
+            CampBoard.Lift(occupant);
+            occupant.isDestroyed = true;
+            EngineLog.Error($"An object already exists at ({cell.X}, {cell.Y}). Overriding...");
+        }
+
+        GameServices.Entity.CreateCampObject(id, cell);
+    }
+
+    private void CreateLockedLand(int index, Vector2 centre)
+    {
+        var entity = gameContext.CreateEntity();
+        entity.AddId("LockedLand");
+        entity.AddLockedLand(index);
+        entity.AddPosition(new Vector3(centre, 0));
+        entity.AddPrefab("Prefabs/LockedLand");
+    }
+
+    /// <summary>Whether the camp was ever saved; a camp without any object counts too.</summary>
+    private bool LoadObjects(SQLiteDB store)
+    {
+        if (store.Get<List<JsonElement>?>(DataService.OBJECTS, null) is not { } saved)
+            return false;
+        foreach (var entity in ReadObjects(store, saved))
+            GameServices.Entity.CreatePersistedCampObject(entity);
+        return true;
+    }
+
+    private List<GameEntity> ReadObjects(SQLiteDB store, List<JsonElement> saved)
+    {
+        try
+        {
+            return gameContext.DeserializeGroup(saved);
+        }
+        catch (Exception error) when (error is JsonException or EcsException)
+        {
+            ErrorReporting.RecordException(error);
+            store.SetAside(DataService.OBJECTS);
+        }
+
+        // One damaged object must not take the others with it.
+        var readable = new List<GameEntity>();
+        foreach (var element in saved)
+        {
+            try
+            {
+                readable.AddRange(gameContext.DeserializeGroup([element]));
+            }
+            catch (Exception error) when (error is JsonException or EcsException)
+            {
+                ErrorReporting.RecordException(error);
+            }
+        }
+
+        return readable;
+    }
+
+    /// <summary>Hands out what a level brought: one object, with the finds of the level inside.</summary>
+    private void BringRewards(Vector2 centre)
+    {
+        droppedEntities.Clear();
+        if (!gameContext.hasCampRewards)
+            return;
+        var (reward, drops) = (gameContext.campRewards.reward, gameContext.campRewards.dropItems);
+        if (!string.IsNullOrEmpty(reward) && ConfigManager.GetConfigEntity(reward) != null)
+        {
+            var created = CreateReward(reward, centre);
+            if (drops is { Count: > 0 })
+                created.GetObjectInside().AddCollectedDrops(drops);
+            droppedEntities.Add(created);
+        }
+
+        gameContext.RemoveCampRewards();
+    }
+
+    private static GameEntity CreateReward(string id, Vector2 centre)
+    {
+        if (GameServices.Tutorial.IsTutorialLootOpened())
+            return GameServices.Entity.CreateCampObject(id, centre);
+        GameServices.Tutorial.ClearTutorialLootPositions();
+        return GameServices.Entity.CreateCampObject(id, GameServices.Tutorial.GetTutorialLootPosition());
+    }
+
+    /// <summary>Sums up tiles to find the middle between them.</summary>
+    private readonly record struct Area(Vector2 Sum, int Count)
+    {
+        public Vector2 Centre => Count == 0 ? Vector2.Zero : Sum / Count;
+
+        public Area With(GameEntity tile) => new(Sum + new Vector2(tile.position.value.X, tile.position.value.Y), Count + 1);
+    }
+}

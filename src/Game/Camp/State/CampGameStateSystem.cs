@@ -1,0 +1,104 @@
+using Quorvel.Engine.Scene;
+using Quorvel.Framework.Logger;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Builds the camp when the player comes, and saves and clears it when the player leaves.</summary>
+public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSystem(contexts)
+{
+    private const string CAMP_SCENE = "Camp";
+
+    private static readonly LogWriter logger = QVLogger.GetLogWriter("CampLoad");
+
+    /// <summary>When this camp was last seen running (UTC), which may be later than its last save.</summary>
+    private static DateTime lastRun;
+
+    private readonly PlayerContext playerContext = contexts.player;
+    private readonly List<GameEntity> droppedEntities = [];
+    private SceneNode? scene;
+
+    public override GameState State => GameState.Camp;
+
+    /// <summary>
+    /// Lets go on what goes on without the player. Call it when the game was stopped for a while: only the time since the
+    /// camp last ran or was saved counts.
+    /// </summary>
+    public static void AddOfflineTime()
+    {
+        if (CampBoard.Grid == null)
+            return;
+        var now = DateTime.UtcNow;
+        var saved = GameServices.Data.DB.GetWriteTime(DataService.OBJECTS);
+        var seconds = (float)(now - (saved > lastRun ? saved : lastRun)).TotalSeconds;
+        lastRun = now;
+
+        var game = Contexts.sharedInstance.game;
+        foreach (var entity in game.GetGroup(GameMatcher.Home))
+        {
+            if (entity.home.queue.Count > 0)
+                entity.home.timer += seconds;
+        }
+
+        foreach (var tile in game.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.MossGeneration)))
+            tile.mossGeneration.timer += seconds;
+        foreach (var entity in game.GetGroup(GameMatcher.Generating))
+            entity.generating.generateTime += seconds;
+        logger.Info($"Offline time: {seconds}");
+    }
+
+    protected override void OnEntering()
+    {
+        scene = Templates.Find(CAMP_SCENE)?.Create();
+        if (scene != null)
+            scene.Parent = Stage.Current.Root;
+
+        lastRun = default;
+        BringRewards(LoadCamp());
+
+        // From here on the camp is whole, and is saved.
+        gameContext.SetCampSession(new CampSessionComponent.Data
+        {
+            harvestedByUser = [],
+            harvestedAuto = [],
+            startTime = (float)Stage.Current.Clock.Time,
+        });
+    }
+
+    protected override void OnEntered()
+    {
+        AnalyticsUtils.SendStartEvent(Constants.Analytics.CAMP);
+        CampScreens.Show();
+        foreach (var entity in droppedEntities)
+        {
+            if (entity.isEnabled)
+                entity.isCampDrop = true;
+        }
+
+        AppServices.Audio.PlayMusic(Constants.Audio.Clip.CAMP_BACKGROUND, Constants.Audio.Clip.CAMP_BACKGROUND_VOLUME, 1);
+    }
+
+    protected override void OnExecute() => lastRun = DateTime.UtcNow;
+
+    protected override void OnExiting()
+    {
+        AnalyticsUtils.SendEndGameEvent(Constants.Analytics.CAMP);
+        ActionSystems.FinishAll();
+        GameServices.Data.SaveCampData(flush: true);
+        if (gameContext.cameraEntity is { hasCameraTarget: true } looking)
+            looking.RemoveCameraTarget();
+        scene?.Destroy();
+        Clear();
+        if (gameContext.cameraEntity is { hasCameraBounds: true } bounded)
+            bounded.RemoveCameraBounds();
+        CampScreens.Hide();
+    }
+
+    private void Clear()
+    {
+        foreach (var entity in gameContext.GetGroup(GameMatcher.AnyOf(GameMatcher.GridElement, GameMatcher.CampObject, GameMatcher.LockedLand)))
+            entity.isDestroyed = true;
+        gameContext.campGridEntity!.Destroy();
+        gameContext.campSessionEntity!.Destroy();
+    }
+}

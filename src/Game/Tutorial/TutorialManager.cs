@@ -1,0 +1,31 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Shadeforge.Camp;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>What the game wants to know of its tutorial.</summary>
+public sealed class TutorialManager
+{
+    private static readonly Vector2Int[] lootCells = [new(19, 6), new(18, 6), new(18, 5), new(19, 5)];
+
+    /// <summary>Whether the point of the world is covered by what the tutorial shows.</summary>
+    public bool IsOverTutorial(Vector3 worldPosition) => false;
+
+    public bool IsMossEnabled() => AppServices.Tutorial.IsGroupCompleted(GeneralVariablesConfig.Instance.tutorialMossEnableGroupId!);
+
+    public bool IsTutorialLootOpened() => AppServices.Tutorial.IsStepCompleted("FirstLootOpen_1");
+
+    /// <summary>The cell of the camp that takes the first loot of a level.</summary>
+    public Vector2Int GetTutorialLootPosition() => lootCells[0];
+
+    /// <summary>Moves away what stands where the first loot goes.</summary>
+    public void ClearTutorialLootPositions()
+    {
+        foreach (var cell in lootCells)
+        {
+            if (CampBoard.Grid!.Get(CampBoard.Objects, cell, out var entity))
+                CampBoard.SetDown(entity, cell, lootCells);
+        }
+    }
+}
