@@ -2,7 +2,10 @@ using Quorvel.Engine;
 
 namespace Quorvel.Framework.Logger;
 
-/// <summary>Sends the log to the console and to a file in the player's data folder. Without it, log lines go nowhere.</summary>
+/// <summary>
+/// Sends the whole log to a file in the player's data folder, and what needs attention to the console too. Without it,
+/// log lines go nowhere.
+/// </summary>
 public static class LogOutput
 {
     public const string FileName = "game.log";
@@ -30,7 +33,7 @@ internal sealed class ConsoleLogPlugin : IPlugin
 {
     public void Write(LogFormatter record)
     {
-        if (record.isEnabled)
+        if (record is { isEnabled: true, logLevel: LogLevel.Warning or LogLevel.Critical or LogLevel.Fatal })
         {
             Console.Error.WriteLine(LogPrivacy.Shorten(record.BuildPlainMessage()));
         }

@@ -1,5 +1,3 @@
-using System.Text;
-
 namespace Quorvel.Framework.Logger;
 
 /// <summary>
@@ -24,7 +22,7 @@ public sealed class RollingFile(string path, long maxBytes = 1024 * 1024, int ke
                     Roll();
                 }
 
-                File.AppendAllText(path, line + Environment.NewLine, Encoding.UTF8);
+                File.AppendAllText(path, line + Environment.NewLine);
             }
             catch (Exception ex) when (ex is IOException or UnauthorizedAccessException)
             {

@@ -17,9 +17,6 @@ public sealed class QVAppConfig : IValidatable
     /// <summary>Where the key-value store keeps its values.</summary>
     public StoredSettings StoredSettings { get; set; } = new();
 
-    /// <summary>True keeps the key-value store on its primary back-end alone.</summary>
-    public bool SkipUsingFutureDatabaseAdapters { get; set; }
-
     /// <summary>A culture name, or "invariant", to force on the process.</summary>
     public string? ForceCultureThreadInfo { get; set; }
 
