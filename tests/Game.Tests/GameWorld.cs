@@ -1,5 +1,7 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
+using Quorvel.Framework.Analytics;
+using Quorvel.Framework.Services;
 using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Data;
 
@@ -24,6 +26,8 @@ public sealed class GameWorld : IDisposable
             if (level == EngineLog.Level.Error)
                 Errors.Add(message);
         };
+        ServiceLocator.Reset();
+        ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService> { [typeof(IAnalyticsService)] = new AnalyticsService([]) });
         foreach (var path in GameDataFiles.Paths)
             ConfigManager.LoadFile(path);
     }
@@ -45,5 +49,9 @@ public sealed class GameWorld : IDisposable
         return grid;
     }
 
-    public void Dispose() => EngineLog.Sink = sink;
+    public void Dispose()
+    {
+        ServiceLocator.Reset();
+        EngineLog.Sink = sink;
+    }
 }

@@ -3,11 +3,7 @@ using Quorvel.Engine.Storage;
 
 namespace Quorvel.Game.Tests;
 
-/// <summary>
-/// An empty world and an empty player's folder in place of the shared ones. All tests of the game share them,
-/// so those that derive from this class run one after the other.
-/// </summary>
-[Collection("The shared game")]
+/// <summary>An empty world without game data, and a folder of its own for what the player keeps.</summary>
 public class NewGame : IDisposable
 {
     public NewGame()

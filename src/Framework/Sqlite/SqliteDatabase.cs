@@ -53,7 +53,7 @@ public sealed class SqliteDatabase : IDisposable
             // A pooled connection would keep the file open after closing.
             Pooling = false,
             // Seconds to wait for another program's lock.
-            DefaultTimeout = 2,
+            DefaultTimeout = 1,
         };
         if (Path.GetDirectoryName(_schema.info.dbPath) is { Length: > 0 } folder)
             Directory.CreateDirectory(folder);

@@ -60,11 +60,11 @@ public sealed class CampSystems : Feature
         // CollectGeneratorSystem
         // FillGeneratorSystem
         // FinishGeneratorSystem
-        // DroneNotificationSystem
-        // ShopNotificationSystem
-        // MinionBookNotificationSystem
-        // AutoHarvestNotificationSystem
-        // InGameNotificationEventDispatcherSystem
+        new DroneNotificationSystem(contexts),
+        new ShopNotificationSystem(contexts),
+        new MinionBookNotificationSystem(contexts),
+        new AutoHarvestNotificationSystem(contexts),
+        new InGameNotificationEventDispatcherSystem(contexts),
         // StartWanderingSystem
         // WanderingSystem
         // CancelWanderingSystem
@@ -72,7 +72,7 @@ public sealed class CampSystems : Feature
         // FocusSystem
         new DestroyBubbledObjectSystem(contexts),
         // GeneratorRequirementProgressionSystem
-        // PlayerLevelSystem
+        new PlayerLevelSystem(contexts),
         new TapAnimationSystem(contexts),
         new CampDropCleanupSystem(contexts),
     ];

@@ -20,6 +20,7 @@ public sealed partial class DataService
     private const float ShortestPause = 2;
     private const float LongestPause = 30;
 
+    private bool isPlaying;
     private bool isChanged;
     private float sinceSave;
     private float playTime;
@@ -47,9 +48,10 @@ public sealed partial class DataService
 
     private void StartSaving(SQLiteDB store)
     {
+        // Whatever is written, the tutorial's progress for example, the rest must be as new.
         store.BeforeWriting += () =>
         {
-            if (isChanged && !DisablePersistency)
+            if (isPlaying && !DisablePersistency)
                 Capture(Contexts.sharedInstance, store);
         };
         Task.Run(SavedComponents.Prepare);
@@ -62,6 +64,10 @@ public sealed partial class DataService
         while (!DisablePersistency)
         {
             yield return null;
+            // Before the first frame of play, player and quests may still be on their way from the store.
+            isPlaying = Contexts.sharedInstance.player.isPlayerData;
+            if (!isPlaying)
+                continue;
             sinceSave += clock.RealDeltaTime;
             playTime += clock.RealDeltaTime;
             // Price and goods of a purchase are separate actions; while one is under way the state is half done.
@@ -69,7 +75,6 @@ public sealed partial class DataService
             bool isDue = isChanged && isSettled && sinceSave >= ShortestPause && !store.HasFailed;
             if (!isDue && sinceSave < LongestPause)
                 continue;
-            isChanged = true;
             store.StartWriting();
             sinceSave = 0;
             if (!isBackedUp && playTime >= LongestPause)

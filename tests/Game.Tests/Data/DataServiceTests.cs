@@ -43,9 +43,9 @@ public sealed class DataServiceTests : NewGame
     public void SavesNowAndThenEvenWhenNobodyAsks()
     {
         StartGame(objects: 1);
-        Play(seconds: 29);
+        Play(seconds: 28);
         Assert.False(data.DB.HasKey(DataService.OBJECTS));
-        Play(seconds: 2);
+        Play(seconds: 3);
         Assert.True(data.DB.HasKey(DataService.OBJECTS));
     }
 
@@ -100,7 +100,7 @@ public sealed class DataServiceTests : NewGame
     {
         StartGame(objects: 1);
         data.SavePlayerData();
-        Play(seconds: 3);
+        Play(seconds: 2.5f);
         DateTime first = data.DB.GetWriteTime(DataService.PLAYER_DATA);
         for (int i = 0; i < 50; i++)
             data.SavePlayerData();
@@ -125,6 +125,7 @@ public sealed class DataServiceTests : NewGame
         player.AddCurrency([], []);
         for (int i = 0; i < objects; i++)
             CreateObject(i);
+        Play(seconds: .1f);
     }
 
     private void CreateObject(int number)

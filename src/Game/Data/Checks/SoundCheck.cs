@@ -7,10 +7,7 @@ internal sealed class SoundCheck : ICheck
 
     public void Run(Content content)
     {
-        string folder = Path.Combine(content.Folder, "sounds");
-        if (!Directory.Exists(folder))
-            return;
-        HashSet<string> sounds = ReadNames(folder);
+        HashSet<string> sounds = ReadNames(Path.Combine(content.Folder, "sounds"));
         foreach (Row<ActionConfig> row in content.All<ActionConfig>())
         {
             if (row.Value.deserializedActionData is not PlaySound play)

@@ -1,0 +1,27 @@
+using Quorvel.Ecs;
+
+namespace Quorvel.Shadeforge.Data;
+
+/// <summary>Counts the minions that are ready to work.</summary>
+public sealed class AutoHarvestNotificationSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    private readonly Group<GameEntity> available =
+        contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available).NoneOf(GameMatcher.Destroyed));
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
+        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available).AddedOrRemoved());
+
+    protected override bool Filter(GameEntity entity) => true;
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        int ready = 0;
+        foreach (GameEntity minion in available)
+        {
+            if (minion.harvester.currentStamina >= 1)
+                ready++;
+        }
+        contexts.game.GetBadges()[Constants.UI.AUTO_HARVEST_BADGE_ID] = ready;
+        contexts.game.AnnounceBadges();
+    }
+}

@@ -1,0 +1,27 @@
+using Quorvel.Ecs;
+using Quorvel.Shadeforge.Level;
+
+namespace Quorvel.Shadeforge.Data;
+
+/// <summary>Shows when the player can pay for an improvement of the drone.</summary>
+public sealed class DroneNotificationSystem(Contexts contexts) : ReactiveSystem<PlayerEntity>(contexts.player)
+{
+    protected override Collector<PlayerEntity> GetTrigger(Context<PlayerEntity> context) =>
+        context.CreateCollector(PlayerMatcher.Currency.Added());
+
+    protected override bool Filter(PlayerEntity entity) => entity.isEnabled && entity.hasDroneStats;
+
+    protected override void Execute(List<PlayerEntity> entities)
+    {
+        double points = GameServices.Wallet.GetCurrency("upgrade_point");
+        bool canUpgrade = false;
+        foreach (ConfigEntity config in ConfigManager.GetConfigEntities(ConfigMatcher.DroneUpgradeConfig))
+        {
+            DroneUpgradeConfigComponent upgrade = config.droneUpgradeConfig;
+            int level = entities[0].droneStats.Stats.TryGetValue(upgrade.type, out DroneStat? stat) ? stat.Level : 1;
+            canUpgrade |= level < upgrade.maxLevel && DroneStatHelper.GetUpgradeCost(upgrade.type, level + 1) <= points;
+        }
+        contexts.game.GetBadges()[Constants.UI.DRONE_BADGE_ID] = canUpgrade ? 1 : 0;
+        contexts.game.AnnounceBadges();
+    }
+}

@@ -1,0 +1,28 @@
+using Quorvel.Ecs;
+using Quorvel.Framework.Core;
+
+namespace Quorvel.Shadeforge.Data;
+
+/// <summary>Tells the interface of each counter that has changed, by an event named like the badge.</summary>
+public sealed class InGameNotificationEventDispatcherSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    public const string Value = "value";
+
+    private readonly Dictionary<string, int> dispatched = [];
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
+        context.CreateCollector(GameMatcher.InGameNotification.Added());
+
+    protected override bool Filter(GameEntity entity) => entity.hasInGameNotification;
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach ((string badge, int count) in entities[0].inGameNotification.notifications)
+        {
+            if (dispatched.TryGetValue(badge, out int last) && last == count)
+                continue;
+            dispatched[badge] = count;
+            EventDispatcher.DispatchEvent(badge, new Dictionary<string, object> { [Value] = count });
+        }
+    }
+}

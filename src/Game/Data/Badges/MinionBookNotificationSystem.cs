@@ -1,0 +1,45 @@
+using Quorvel.Ecs;
+using Quorvel.Shadeforge.Camp;
+
+namespace Quorvel.Shadeforge.Data;
+
+/// <summary>Counts the merges that are possible among minions and eggs, for each chain and in all.</summary>
+public sealed class MinionBookNotificationSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    private static readonly Matcher<GameEntity> minions = GameMatcher.AnyOf(GameMatcher.Harvester, GameMatcher.Egg)
+        .NoneOf(GameMatcher.Destroyed, GameMatcher.Bubbled, GameMatcher.Carried, GameMatcher.DeadObject);
+
+    private readonly Group<GameEntity> group = contexts.game.GetGroup(minions);
+    private readonly Dictionary<string, int> countOfKind = [];
+    private readonly Dictionary<string, int> mergeableOfChain = [];
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.CreateCollector(minions.AddedOrRemoved());
+
+    protected override bool Filter(GameEntity entity) => true;
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        countOfKind.Clear();
+        foreach (GameEntity minion in group)
+            countOfKind[minion.id.value] = countOfKind.GetValueOrDefault(minion.id.value) + 1;
+
+        // Chains that have no members left keep their counter, at 0.
+        foreach (string chain in mergeableOfChain.Keys)
+            mergeableOfChain[chain] = 0;
+        int total = 0;
+        foreach (GameEntity minion in group)
+        {
+            if (ConfigManager.GetConfigEntity(minion) is not { hasObjectChain: true } config)
+                continue;
+            int mergeable = countOfKind[minion.id.value] >= 3 && MergeRules.CanMerge(minion) ? 1 : 0;
+            mergeableOfChain[config.objectChain.id] = mergeableOfChain.GetValueOrDefault(config.objectChain.id) + mergeable;
+            total += mergeable;
+        }
+
+        Dictionary<string, int> badges = contexts.game.GetBadges();
+        foreach ((string chain, int count) in mergeableOfChain)
+            badges[chain] = count / 3;
+        badges[Constants.UI.BOOK_BADGE_ID] = total / 3;
+        contexts.game.AnnounceBadges();
+    }
+}

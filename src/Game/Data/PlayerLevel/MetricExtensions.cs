@@ -1,0 +1,20 @@
+namespace Quorvel.Shadeforge.Data;
+
+/// <summary>Counts what was bought for money.</summary>
+public static class MetricExtensions
+{
+    public static void AddPurchasedItem(this PlayerEntity playerEntity, string id)
+    {
+        ref MetricsComponent.Data metrics = ref playerEntity.metrics.data;
+        metrics.purchasedIaps ??= [];
+        MetricsComponent.IAPData item = metrics.purchasedIaps.TryGetValue(id, out MetricsComponent.IAPData known)
+            ? known
+            : new MetricsComponent.IAPData { gameId = id, bundleId = ConfigManager.GetConfigEntity(id)?.iAPConfig.bundleId ?? "", dates = [] };
+        item.amount++;
+        item.dates.Add(DateTime.UtcNow);
+        metrics.purchasedIaps[id] = item;
+    }
+
+    public static int GetPurchaseAmount(this PlayerEntity playerEntity, string id) =>
+        playerEntity.metrics.data.purchasedIaps?.GetValueOrDefault(id).amount ?? 0;
+}

@@ -1,0 +1,57 @@
+using Quorvel.Ecs;
+using Quorvel.Engine.Scene;
+using Quorvel.Shadeforge.Presentation;
+using Quorvel.Tutorial;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge.Data;
+
+/// <summary>Raises the player's level with the experience and pays what the new level brings.</summary>
+public sealed class PlayerLevelSystem(Contexts contexts) : ReactiveSystem<PlayerEntity>(contexts.player)
+{
+    private const string UpgradePoint = "upgrade_point";
+
+    private static PlayerLevelConfig? levels => ConfigManager.GetConfigEntity("player_level_config")?.playerLevelConfig;
+
+    /// <summary>How many thresholds the experience has reached, one after the other.</summary>
+    public static int GetLevel(int xp)
+    {
+        int[] thresholds = levels?.requiredXP ?? [];
+        int level = 0;
+        while (level < thresholds.Length && xp >= thresholds[level])
+            level++;
+        return level;
+    }
+
+    /// <summary>What reaching the level pays; the first level is 1.</summary>
+    public static int GetUpgradePoint(int level) => levels!.upgradePoint[level - 1];
+
+    protected override Collector<PlayerEntity> GetTrigger(Context<PlayerEntity> context) =>
+        context.CreateCollector(PlayerMatcher.AllOf(PlayerMatcher.Xp, PlayerMatcher.PlayerLevel).Added());
+
+    protected override bool Filter(PlayerEntity entity) => entity.isEnabled && entity.hasXp && entity.hasPlayerLevel;
+
+    protected override void Execute(List<PlayerEntity> entities)
+    {
+        foreach (PlayerEntity player in entities)
+        {
+            int level = GetLevel(player.xp.point);
+            if (level == player.playerLevel.value)
+                continue;
+            bool isHigher = level > player.playerLevel.value;
+            player.ReplacePlayerLevel(level);
+            // New thresholds in the game data can lower the level of an old save; that is no level-up.
+            if (isHigher)
+                Celebrate(level, GetUpgradePoint(level));
+        }
+    }
+
+    private static void Celebrate(int level, int points)
+    {
+        GameServices.Wallet.AddCurrency(UpgradePoint, points);
+        AnalyticsUtils.SendEconEarnEvent(UpgradePoint, "level_up", points, null);
+        FloatingImageManager.Instance.Fly("upoint", "drone_button", Stage.Current.Display.Size / 2, points, scaleDown: true);
+        UIManager.Instance?.PopupQueue.Add(new PopupQueueEntry("level_up_popup", new LevelUpPopupProperties { level = level, upgradePoints = points }));
+        TutorialEvents.OnLevelUp.Dispatch(new Dictionary<string, object> { ["level"] = level });
+    }
+}

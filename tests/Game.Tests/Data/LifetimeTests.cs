@@ -1,0 +1,25 @@
+using Quorvel.Engine.Scene;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Game.Tests.Data;
+
+public sealed class LifetimeTests : NewGame
+{
+    [Fact]
+    public void AMarkedEntityLivesOneMoreFrame()
+    {
+        var destroy = new DestroyEntitySystem(Contexts.sharedInstance);
+        var timer = new DestroyTimerSystem(Contexts.sharedInstance);
+        GameEntity entity = Contexts.sharedInstance.game.CreateEntity();
+        entity.AddDestroyTimer(.5f);
+        var states = new List<(bool IsEnabled, bool IsMarked)>();
+        for (int frame = 0; frame < 3; frame++)
+        {
+            Stage.Current.Step(.25f);
+            destroy.Execute();
+            timer.Execute();
+            states.Add((entity.isEnabled, entity.isEnabled && entity.isDestroyed));
+        }
+        Assert.Equal([(true, false), (true, true), (false, false)], states);
+    }
+}
