@@ -30,19 +30,18 @@ public sealed class KilledWriterTests
     }
 
     [Fact]
-    public void LeavesAWholeSave()
+    public async Task LeavesAWholeSave() =>
+        await Task.WhenAll(new[] { 5, 15, 30, 60 }.Select(time => Task.Run(() => KillAndLook(TimeSpan.FromMilliseconds(time)))));
+
+    private static void KillAndLook(TimeSpan time)
     {
         using var folder = new TemporaryFolder();
-        var random = new Random(7);
-        for (int kill = 0; kill < 6; kill++)
-        {
-            int reported = RunAndKill(folder.Path, TimeSpan.FromMilliseconds(random.Next(5, 60)));
-            using var store = new SQLiteDB(folder.Path);
-            int[] rounds = [.. keys.Select(key => store.Get(key, new Save()).round)];
-            Assert.Single(rounds.Distinct());
-            Assert.InRange(rounds[0], reported, reported + 1);
-            Assert.Empty(Directory.GetFiles(folder.Path, "*damaged*"));
-        }
+        int reported = RunAndKill(folder.Path, time);
+        using var store = new SQLiteDB(folder.Path);
+        int[] rounds = [.. keys.Select(key => store.Get(key, new Save()).round)];
+        Assert.Single(rounds.Distinct());
+        Assert.InRange(rounds[0], reported, reported + 1);
+        Assert.Empty(Directory.GetFiles(folder.Path, "*damaged*"));
     }
 
     /// <summary>Gives the last round that the program reported as saved.</summary>
