@@ -50,7 +50,7 @@ public static class SplashView
             ("Camp@minion_1", 572f, 1830f, 1.45f),
             ("Camp@minion_2", 730f, 1905f, 1.75f),
             ("Camp@minion_egg", 952f, 1905f, 1.3f),
-            ("Camp@fruit_3", 472f, 1945f, 1.25f),
+            ("Camp@fruit_2", 472f, 1945f, 1.25f),
             ("Camp@tree_2", 1030f, 2035f, 1.3f),
             ("Camp@moss", 120f, 2010f, 1.2f),
             ("Parts@drone_hero", 562f, 1180f, 1.85f),

@@ -92,7 +92,8 @@ public sealed class PopupLayer(SceneNode background, params PopupLayers[] layers
         }
 
         queue.RemoveAt(index);
-        screen.Hide(() => OnHidden(id, index));
+        var wasTop = index == queue.Count;
+        screen.Hide(() => OnHidden(id, index, wasTop));
     }
 
     public void HideAll()
@@ -135,9 +136,10 @@ public sealed class PopupLayer(SceneNode background, params PopupLayers[] layers
         return panels;
     }
 
-    private void OnHidden(string id, int index)
+    private void OnHidden(string id, int index, bool wasTop)
     {
-        if (queue.Count > 0 && index == queue.Count)
+        // Popups below may have closed faster; the one left on top must still come back.
+        if (queue.Count > 0 && (index == queue.Count || (wasTop && index > queue.Count)))
         {
             var screen = queue[^1].Popup;
             ((IPopup)screen).OnFocus();

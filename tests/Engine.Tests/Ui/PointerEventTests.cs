@@ -1,0 +1,167 @@
+using System.Numerics;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+
+namespace Quorvel.Engine.Tests.Ui;
+
+[Collection("Engine log")]
+public class PointerEventTests
+{
+    private readonly Stage stage = new();
+    private readonly RectNode root = new("Root");
+    private readonly List<string> log = [];
+
+    public PointerEventTests()
+    {
+        stage.Display.Resize(1125, 2000);
+        root.Add(new UiCanvas());
+        root.Parent = stage.Root;
+    }
+
+    [Fact]
+    public void TheFrontButtonTakesTheClickAndLeavesAreNoObstacle()
+    {
+        AddButton("back", 0);
+        AddButton("front", 0);
+        root.AddRect("Veil", 300, 300).Add(new Shape(new PlainPart(Color.White)));
+        Click(Vector2.Zero);
+        Assert.Equal(["front"], log);
+    }
+
+    [Fact]
+    public void GroupsClipsAndSwitchedOffControlsDecideWhoHears()
+    {
+        AddButton("back", 0);
+        var front = AddButton("front", 0);
+        var group = front.Node.Add<OpacityGroup>();
+        group.Interactable = false;
+        Click(Vector2.Zero);
+        Assert.Empty(log);
+
+        group.BlocksPointers = false;
+        Click(Vector2.Zero);
+        Assert.Equal(["back"], log);
+
+        var window = root.AddRect("Window", 50, 50).At(Corner.Center, 300);
+        window.Add(new ClipArea());
+        AddButton("clipped", 0).Node.Parent = window;
+        Assert.True(IsOverUi(new Vector2(300, 0)));
+        Assert.False(IsOverUi(new Vector2(340, 0)));
+    }
+
+    [Fact]
+    public void ReleasingElsewhereOrLosingThePointerIsNoClick()
+    {
+        AddButton("a", 0);
+        AddButton("b", 300);
+        Press(Vector2.Zero);
+        Lift(new Vector2(300, 0));
+        Assert.Empty(log);
+
+        Press(Vector2.Zero);
+        stage.Pointers.LiftAll();
+        stage.Step(.02f);
+        Assert.Empty(log);
+    }
+
+    [Fact]
+    public void AListTakesOverAPressThatDrags()
+    {
+        var window = root.AddRect("Window", 400, 400);
+        window.Add(new HitArea());
+        var content = window.AddRect("Content", 400, 1000).At(Corner.Top);
+        var list = window.Add(new ScrollArea(content));
+        AddButton("row", 0).Node.Parent = content;
+        ((RectNode)content.Children[0]).At(Corner.Top);
+
+        Press(new Vector2(0, 150));
+        Move(new Vector2(0, 250));
+        Assert.Equal(100, list.Offset, 1f);
+        Lift(new Vector2(0, 250));
+        Assert.Empty(log);
+
+        for (var i = 0; i < 300; i++)
+        {
+            stage.Step(1 / 60f);
+        }
+
+        Assert.InRange(list.Offset, 100, list.Range);
+        list.Offset = 9999;
+        Assert.Equal(600, list.Offset);
+    }
+
+    [Fact]
+    public void AHandlerThatFailsKeepsNoOneElseFromHearing()
+    {
+        using var errors = new EngineLogCapture();
+        AddButton("fails", 0).Clicked += () => throw new InvalidOperationException("broken");
+        AddButton("works", 300);
+        Click(Vector2.Zero);
+        Click(new Vector2(300, 0));
+        Assert.Equal(["fails", "works"], log);
+        Assert.Single(errors.Lines);
+    }
+
+    [Fact]
+    public void AnEntryTypesWhereItsCaretIs()
+    {
+        var node = root.AddRect("Entry", 400, 80);
+        var label = node.AddRect("Label", 400, 80).Add(new Label("", new TextStyle(FontWeight.Bold, 40), Corner.Left));
+        label.IsHitTarget = true;
+        var entry = node.Add(new TextEntry(label, node.AddRect("Caret")) { MaxLength = 6 });
+        stage.Keyboard.Type("lost");
+        stage.Step(.02f);
+        Click(Vector2.Zero);
+        stage.Keyboard.Type("ac<b>");
+        stage.Keyboard.Press(Input.Key.Home);
+        stage.Keyboard.Press(Input.Key.Right);
+        stage.Keyboard.Type("b\n");
+        stage.Keyboard.Type("too long");
+        stage.Keyboard.Press(Input.Key.Backspace);
+        stage.Step(.02f);
+        Assert.Equal("ac<b>", entry.Text);
+
+        Click(new Vector2(0, 500));
+        stage.Keyboard.Type("x");
+        stage.Step(.02f);
+        Assert.False(entry.IsFocused);
+        Assert.Equal("ac<b>", entry.Text);
+    }
+
+    private Button AddButton(string name, float x)
+    {
+        var node = root.AddRect(name, 100, 100).At(Corner.Center, x);
+        node.Add(new HitArea());
+        var button = node.Add<Button>();
+        button.Clicked += () => log.Add(name);
+        return button;
+    }
+
+    /// <summary>Points are seen from the middle of the screen.</summary>
+    private Vector2 OnScreen(Vector2 point) => (stage.Display.Size / 2f) + point;
+
+    private bool IsOverUi(Vector2 point)
+    {
+        stage.Step(.02f);
+        return stage.Pointers.IsOverUi(OnScreen(point));
+    }
+
+    private void Click(Vector2 point)
+    {
+        Press(point);
+        Lift(point);
+    }
+
+    private void Press(Vector2 point) => Feed(() => stage.Pointers.Press(1, OnScreen(point)));
+
+    private void Move(Vector2 point) => Feed(() => stage.Pointers.Move(1, OnScreen(point)));
+
+    private void Lift(Vector2 point) => Feed(() => stage.Pointers.Lift(1, OnScreen(point)));
+
+    private void Feed(Action action)
+    {
+        stage.Step(.02f);
+        action();
+        stage.Step(.02f);
+    }
+}

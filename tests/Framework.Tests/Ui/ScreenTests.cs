@@ -1,0 +1,150 @@
+using Quorvel.Framework.Core;
+using Quorvel.UI;
+
+namespace Quorvel.Framework.Tests;
+
+[Collection(GlobalState.Name)]
+public sealed class ScreenTests
+{
+    private readonly List<string> log = [];
+
+    [Fact]
+    public void AnOpenScreenOnlyTakesItsNewProperties()
+    {
+        var screens = new TestScreens(new LoggingPopup("a", log));
+        screens.Manager.ShowPopup("a");
+        Assert.Equal(["a: properties", "a: before appear", "a: after appear"], log);
+
+        log.Clear();
+        screens.Manager.ShowPopup("a");
+        Assert.Equal(["a: properties"], log);
+    }
+
+    [Fact]
+    public void HidingWhileItAppearsFinishesTheAppearanceFirst()
+    {
+        var screens = new TestScreens(new LoggingPopup("a", log, new DelayTransition(.2f)));
+        screens.Manager.ShowPopup("a");
+        log.Clear();
+
+        screens.Manager.HidePopup("a");
+        Assert.Equal(["a: after appear", "a: before disappear"], log);
+        screens.Play(.3f);
+        Assert.False(screens.Manager.IsActive("a"));
+    }
+
+    [Fact]
+    public void ShowingWhileItDisappearsClosesItFirstAndLeavesTheOneBelowWithTheLastFocusCall()
+    {
+        var screens = new TestScreens(new LoggingPopup("below", log), new LoggingPopup("a", log, new DelayTransition(.2f)));
+        screens.Manager.ShowPopup("below");
+        screens.Manager.ShowPopup("a");
+        screens.Play(.3f);
+        screens.Manager.HidePopup("a");
+        log.Clear();
+        screens.Manager.OnPopupClosed += id => log.Add($"{id}: closed");
+
+        screens.Manager.ShowPopup("a");
+        Assert.Equal(["below: lost focus", "a: properties", "a: after disappear", "below: focus", "a: closed", "a: before appear"], log);
+        screens.Play(.3f);
+        Assert.True(screens.Manager.IsActive("a"));
+    }
+
+    [Fact]
+    public void AScreenThatWasHiddenWithTheWholeCanvasStillCloses()
+    {
+        var closed = new List<string>();
+        var screens = new TestScreens(new LoggingPopup("a", log, new DelayTransition(.2f)));
+        screens.Manager.OnPopupClosed += closed.Add;
+        screens.Manager.ShowPopup("a");
+        screens.Manager.DisableMainCanvas();
+        screens.Manager.DisableMainCanvas();
+        screens.Manager.HidePopup("a");
+        screens.Play(.3f);
+        Assert.Equal(["a"], closed);
+
+        screens.Manager.EnableMainCanvas();
+        Assert.False(screens.Manager.Node.Active);
+        screens.Manager.EnableMainCanvas();
+        Assert.True(screens.Manager.Node.Active);
+        Assert.False(screens.Manager.IsActive("a"));
+    }
+
+    [Fact]
+    public void APopupHiddenBelowComesBackThoughOthersWentFaster()
+    {
+        var screens = new TestScreens(
+            new LoggingPopup("bottom", log),
+            new LoggingPopup("middle", log) { hideOnLostFocus = true },
+            new LoggingPopup("top", log, new DelayTransition(.2f)));
+        foreach (var id in (string[])["bottom", "middle", "top"])
+        {
+            screens.Manager.ShowPopup(id);
+        }
+
+        screens.Manager.HidePopup("top");
+        screens.Manager.HidePopup("bottom");
+        Assert.False(screens.Manager.IsActive("middle"));
+        screens.Play(.3f);
+        Assert.True(screens.Manager.IsActive("middle"));
+    }
+
+    [Fact]
+    public void AClosedHandlerThatReopensTheSameScreenKeepsItsOwnCloseReport()
+    {
+        var closings = 0;
+        var screens = new TestScreens(new LoggingPopup("a", log, new DelayTransition(.1f)));
+        screens.Manager.OnPopupClosed += id =>
+        {
+            closings++;
+            if (closings == 1)
+            {
+                screens.Manager.ShowPopup(id);
+                screens.Manager.HidePopup(id);
+            }
+        };
+        screens.Manager.ShowPopup("a");
+        screens.Manager.HidePopup("a");
+        screens.Play(.5f);
+        Assert.Equal(2, closings);
+    }
+
+    [Fact]
+    public void UnknownIdsAndWrongPropertiesAreErrorsOnlyWhereTheScreenIsNamed()
+    {
+        var manager = new TestScreens(new Panel("panel"), new LoggingPopup("popup", log)).Manager;
+        Assert.Throws<KeyNotFoundException>(() => manager.ShowPopup("panel"));
+        Assert.Throws<KeyNotFoundException>(() => manager.HidePanel("popup"));
+        Assert.Throws<InvalidCastException>(() => manager.ShowScreen("popup", new PanelProperties()));
+        manager.ShowScreen("nothing");
+        manager.HideScreen("nothing");
+        Assert.False(manager.IsActive("nothing"));
+    }
+
+    [Fact]
+    public void QueuedPopupsOpenOneByOneAndWaitForTheTutorial()
+    {
+        var manager = new TestScreens(new LoggingPopup("a", log), new LoggingPopup("b", log), new LoggingPopup("c", log)).Manager;
+        var queue = manager.PopupQueue;
+        SetTutorialStep("first");
+        queue.Add(new PopupQueueEntry("a"));
+        queue.Add(new PopupQueueEntry("b"));
+        Assert.False(manager.IsActive("a"));
+
+        SetTutorialStep("");
+        Assert.True(manager.IsActive("a"));
+        Assert.False(manager.IsActive("b"));
+
+        // Any popup that closes makes room, even over a queued one that is still open.
+        manager.ShowPopup("c");
+        manager.HidePopup("c");
+        Assert.True(manager.IsActive("a"));
+        Assert.True(manager.IsActive("b"));
+        Assert.False(queue.IsEmpty());
+        manager.HidePopup("b");
+        Assert.True(queue.IsEmpty());
+    }
+
+    private static void SetTutorialStep(string id) =>
+        EventDispatcher.DispatchEvent("TutorialStepChanged", new Dictionary<string, object> { ["newStepId"] = id });
+}
