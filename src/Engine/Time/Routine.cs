@@ -19,6 +19,9 @@ public sealed class Routine
 
     public bool IsRunning { get; private set; }
 
+    /// <summary>The last frame that advanced it.</summary>
+    internal long SteppedIn { get; private set; }
+
     internal bool WaitsForEndOfFrame => ReferenceEquals(waitingFor, Wait.EndOfFrame);
 
     /// <summary>Never stepped again. May be called from within the routine itself.</summary>
@@ -43,6 +46,7 @@ public sealed class Routine
             return;
         }
 
+        SteppedIn = clock.Frame;
         isStepping = true;
         try
         {

@@ -35,10 +35,10 @@ public sealed class Routines(Clock clock)
 
     internal void Step()
     {
-        // Routines started meanwhile have had their first step and wait for the next frame.
+        // Routines started in this frame have had their first step and wait for the next one.
         for (int i = 0, count = running.Count; i < count; i++)
         {
-            if (!running[i].WaitsForEndOfFrame)
+            if (!running[i].WaitsForEndOfFrame && running[i].SteppedIn != clock.Frame)
             {
                 running[i].Step();
             }

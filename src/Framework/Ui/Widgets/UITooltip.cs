@@ -64,6 +64,7 @@ public class UITooltip(LayoutElement layoutElement, Label text) : SceneComponent
     private IEnumerator PlaceWhenSized()
     {
         yield return null;
+        UiRoot.Of(Stage).LayOut();
         SetPosition();
     }
 }
