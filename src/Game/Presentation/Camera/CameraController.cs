@@ -1,0 +1,27 @@
+using System.Numerics;
+using Quorvel.Ecs;
+using Quorvel.Engine.Scene;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>Keeps the camera's object where the camera's entity is.</summary>
+public sealed class CameraController : SceneComponent, IPositionListener, IViewController, IEntityListener
+{
+    public Vector3 position => Node.WorldPosition;
+
+    public SceneNode gameObject => Node;
+
+    public void OnPosition(GameEntity entity, Vector3 value) => Node.WorldPosition = value;
+
+    public void Show(Entity entity)
+    {
+    }
+
+    public void ResetView()
+    {
+    }
+
+    public void RegisterListeners(Entity entity) => ((GameEntity)entity).AddPositionListener(this);
+
+    public void UnregisterListeners(Entity entity) => ((GameEntity)entity).RemovePositionListener(this);
+}

@@ -1,0 +1,41 @@
+using System.Numerics;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>Locks and zoom of the one camera.</summary>
+public static class CameraExtensions
+{
+    /// <summary>Keeps the player from moving the camera, until it was unlocked as often as locked.</summary>
+    public static void LockCamera(this GameContext context)
+    {
+        var entity = context.cameraEntity!;
+        if (entity.hasCameraLocked)
+            entity.cameraLocked.lockerAmount++;
+        else
+            entity.AddCameraLocked(1);
+    }
+
+    public static void UnlockCamera(this GameContext context)
+    {
+        var entity = context.cameraEntity!;
+        if (entity.hasCameraLocked && --entity.cameraLocked.lockerAmount < 1)
+            entity.RemoveCameraLocked();
+    }
+
+    /// <summary>The camera of a level stays where it is instead of following the drone.</summary>
+    public static void LockLevelCamera(this GameContext context) => context.cameraEntity!.isLevelCameraLocked = true;
+
+    public static void UnlockLevelCamera(this GameContext context) => context.cameraEntity!.isLevelCameraLocked = false;
+
+    public static void SetZoom(this GameEntity cameraEntity, float zoom)
+    {
+        if (cameraEntity.hasOrthographic)
+            cameraEntity.ReplaceOrthographic(cameraEntity.orthographic.size, zoom, cameraEntity.orthographic.multiplier);
+    }
+
+    /// <summary>Whether the player may move the camera now.</summary>
+    internal static bool CanPlayerMoveCamera(this GameContext context) =>
+        context.cameraEntity is { hasCameraBounds: true, hasCameraLocked: false } && !context.isPickUp;
+
+    internal static Vector2 Flat(this Vector3 point) => new(point.X, point.Y);
+}

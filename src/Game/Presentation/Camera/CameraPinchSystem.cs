@@ -1,0 +1,16 @@
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>Zooms with two fingers or the mouse wheel.</summary>
+public sealed class CameraPinchSystem(Contexts contexts) : InputSystem<GameEntity>(contexts)
+{
+    protected override bool Filter => gameContext.CanPlayerMoveCamera();
+
+    protected override void OnPinch(InputEntity entity)
+    {
+        if (!Filter)
+            return;
+        var camera = gameContext.cameraEntity!;
+        camera.SetZoom(Math.Clamp(
+            camera.orthographic.zoom + entity.fingerPinch.diff, Constants.Camera.MAX_ZOOM_IN, Constants.Camera.MAX_ZOOM_OUT));
+    }
+}

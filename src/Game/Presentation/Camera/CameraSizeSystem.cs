@@ -1,0 +1,21 @@
+using Quorvel.Ecs;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>Gives the camera the size that its zoom asks for.</summary>
+public sealed class CameraSizeSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
+        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Camera, GameMatcher.Orthographic).Added());
+
+    protected override bool Filter(GameEntity entity) => entity is { hasCamera: true, hasOrthographic: true };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            var view = entity.orthographic;
+            entity.camera.comp.Size = view.size * view.zoom * MathF.Max(view.multiplier, 1f);
+        }
+    }
+}

@@ -1,0 +1,13 @@
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>Marks the object under a double tap.</summary>
+public sealed class DoubleTapInputSystem(Contexts contexts) : InputSystem<GameEntity>(contexts)
+{
+    protected override bool Filter => !inputContext.hasInputTapDisabled;
+
+    protected override void OnDoubleTap(InputEntity entity)
+    {
+        if (GetObject(entity.WorldPoint(), Touchable.IsTappable, Touchable.Radius) is { } found)
+            found.isDoubleTapped = true;
+    }
+}

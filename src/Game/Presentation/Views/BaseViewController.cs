@@ -1,0 +1,52 @@
+using System.Numerics;
+using Quorvel.Ecs;
+using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Scene;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>The root of a pooled view: it stands where its entity is, and goes back to the pool with it.</summary>
+public class BaseViewController
+    : SceneComponent, IViewController, IEntityListener, IPositionListener, IRotationListener, IScaleListener, IViewRoot
+{
+    /// <summary>Null while the view is in the pool.</summary>
+    protected GameEntity? gameEntity;
+
+    public Vector3 position => Node.WorldPosition;
+
+    public SceneNode gameObject => Node;
+
+    public virtual void RegisterListeners(Entity entity)
+    {
+        var subject = (GameEntity)entity;
+        subject.AddPositionListener(this);
+        subject.AddRotationListener(this);
+        subject.AddScaleListener(this);
+    }
+
+    public virtual void UnregisterListeners(Entity entity)
+    {
+        var subject = (GameEntity)entity;
+        subject.RemovePositionListener(this);
+        subject.RemoveRotationListener(this);
+        subject.RemoveScaleListener(this);
+    }
+
+    public virtual void Show(Entity entity)
+    {
+        gameEntity = (GameEntity)entity;
+        Node.Active = true;
+    }
+
+    public virtual void ResetView()
+    {
+        SceneObjectPool.Instance.PoolObject(Node);
+        gameEntity = null;
+    }
+
+    public virtual void OnPosition(GameEntity entity, Vector3 value) => Node.Position = value;
+
+    public virtual void OnRotation(GameEntity entity, float angle) => Node.Rotation = angle;
+
+    public virtual void OnScale(GameEntity entity, Vector3 value) => Node.Scale = new Vector2(value.X, value.Y);
+}
