@@ -44,7 +44,7 @@ internal static class Program
         }
     }
 
-    private static IGame CreateGame() => new CampDemo();
+    private static IGame CreateGame() => new ShadeforgeGame();
 
     private static int Check(IGame game, Arguments arguments) =>
         ContentCheck.Run(Path.Combine(AppContext.BaseDirectory, "assets"), Console.Out) == 0 ? 0 : 1;

@@ -13,7 +13,7 @@ using Quorvel.Tutorial;
 namespace Quorvel.Shadeforge;
 
 /// <summary>The framework's services, for game code. Asking for one before the start has registered it is an error.</summary>
-public static class AppServices
+public static partial class AppServices
 {
     public static IPersistencyService DB => ServiceLocator.GetService<IPersistencyService>();
     public static IUserService User => ServiceLocator.GetService<IUserService>();

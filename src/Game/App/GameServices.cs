@@ -11,6 +11,8 @@ public sealed class GameServices
     private readonly EntityService entityService = new();
     private readonly DataService dataService = new();
     private readonly WalletService walletService = new();
+    private readonly TimeService timeService = new();
+    private NotificationManager? notificationManager;
     private readonly TutorialManager tutorialManager = new();
     private readonly VFXService vfxService = new();
 
@@ -27,7 +29,14 @@ public sealed class GameServices
 
     public static WalletService Wallet => Instance.walletService;
 
+    public static TimeService TimeService => Instance.timeService;
+
+    public static NotificationManager Notification => Instance.notificationManager ??= new NotificationManager();
+
     public static TutorialManager Tutorial => Instance.tutorialManager;
 
     public static VFXService VFX => Instance.vfxService;
+
+    /// <summary>The next use makes new services, for a game that starts anew in this process.</summary>
+    public static void Forget() => instance = null;
 }

@@ -7,6 +7,9 @@ namespace Quorvel.Shadeforge.Data;
 
 public sealed partial class DataService
 {
+    /// <summary>Without a window nobody sees the frames between, and a bot plays them faster than a disk reads.</summary>
+    public bool WaitsForFiles { get; set; }
+
     /// <summary>Reads all game data while frames go on.</summary>
     /// <param name="progression">Index of the file, number of files, progress of the file from 0 to 1.</param>
     /// <param name="onComplete">Called once, after the last file.</param>
@@ -35,12 +38,14 @@ public sealed partial class DataService
         return files;
     }
 
-    private static IEnumerator LoadAssetsInternal(Action<int, int, float>? progression, Action? onComplete, Action<GameDataException>? onFailed)
+    private IEnumerator LoadAssetsInternal(Action<int, int, float>? progression, Action? onComplete, Action<GameDataException>? onFailed)
     {
         List<Task<GameDataFile>> files = StartReading();
         for (int i = 0; i < files.Count; i++)
         {
             logger.Info("Loading " + GameDataFiles.Paths[i]);
+            if (WaitsForFiles)
+                ((IAsyncResult)files[i]).AsyncWaitHandle.WaitOne();
             while (!files[i].IsCompleted)
             {
                 progression?.Invoke(i, files.Count, 0);

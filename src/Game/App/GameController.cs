@@ -1,0 +1,89 @@
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
+using Quorvel.Framework.Logger;
+using Quorvel.Shadeforge.Camp;
+using Quorvel.Tutorial;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Runs the game's systems once a frame, and keeps the game safe when the player leaves.</summary>
+public sealed class GameController : SceneComponent, IEarlyStepped, IApplicationListener
+{
+    /// <summary>So many faults reach the engine's log as unhandled ones; more would only fill it.</summary>
+    private const int UnhandledFaults = 5;
+
+    private static readonly LogWriter logger = QVLogger.GetLogWriter(typeof(GameController));
+
+    private GameSystems? systems;
+    private int exceptionCounter;
+
+    public void Initialize()
+    {
+        systems = new GameSystems(Contexts.sharedInstance);
+        systems.Initialize();
+        TutorialEvents.OnApplicationStarted.Dispatch();
+    }
+
+    public void EarlyStep()
+    {
+        try
+        {
+            systems?.Execute();
+            systems?.Cleanup();
+        }
+        catch (Exception exception)
+        {
+            exceptionCounter++;
+            if (exceptionCounter <= UnhandledFaults)
+            {
+                throw;
+            }
+
+            logger.Critical($"A frame failed: {exception}");
+        }
+    }
+
+    public void OnPause(bool isPaused)
+    {
+        if (!isPaused)
+        {
+            Resume();
+            return;
+        }
+
+        Save();
+        GameServices.Notification.ClearNotifications();
+        GameServices.Notification.ScheduleAllNotifications();
+    }
+
+    public void OnFocusLost() => GameServices.Data.SaveCampData();
+
+    public void OnQuit() => Save();
+
+    protected override void OnDestroy()
+    {
+        systems?.TearDown();
+        systems?.Deactivate();
+        systems?.Clear();
+    }
+
+    /// <summary>Returns when everything is on the disk.</summary>
+    private static void Save()
+    {
+        var data = GameServices.Data;
+        if (!data.DisablePersistency)
+        {
+            data.SaveCampData();
+            data.SetVersion();
+            data.DB.Flush();
+        }
+    }
+
+    private static void Resume()
+    {
+        CampGameStateSystem.AddOfflineTime();
+        GameServices.TimeService.CheckServerTime(
+            _ => logger.Info("Check server time success (OnApplicationPause)"),
+            _ => logger.Info("Check server time fail  (OnApplicationPause)"));
+    }
+}

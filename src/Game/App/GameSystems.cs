@@ -1,0 +1,39 @@
+using Quorvel.Ecs;
+using Quorvel.Shadeforge.Camp;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>All that happens in a frame: gameplay first, then views and the news of what changed, destruction last.</summary>
+public sealed class GameSystems : Feature
+{
+    public GameSystems(Contexts contexts)
+    {
+        foreach (var system in InOrder(contexts))
+        {
+            Add(system);
+        }
+    }
+
+    public static ISystem[] InOrder(Contexts contexts) =>
+    [
+        // InitializeGameSystem
+        new GameStateSystems(contexts),
+        // InputSystems
+        // CameraSystems
+        // LevelSystems
+        new CampSystems(contexts),
+        // PlayerSystems
+        // QuestSystems
+        // AddViewSystem
+        new GameEventSystems(contexts),
+        new PlayerEventSystems(contexts),
+        new QuestEventSystems(contexts),
+        // CampObjectUISystem
+        // ContextUISystem
+        // VFXSystem
+        // DestroyViewSystem
+        // DestroyEntitySystem
+        // DestroyTimerSystem
+    ];
+}

@@ -1,0 +1,29 @@
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge.StartUp;
+
+/// <summary>Tells the player, over the splash screen, why the game does not go on, and offers the ways that are left.</summary>
+public static class StartProblem
+{
+    private const int Order = 30;
+
+    public static void Show(Stage stage, string text, params (string Label, Action Chosen)[] ways)
+    {
+        var canvas = new RectNode("StartProblem");
+        canvas.Add(new UiCanvas(order: Order));
+        var window = Kit.Window(canvas, 860f, "Wait a moment", close: null);
+        Kit.Text(window.Node, text, Theme.Type.Body, 700f);
+        foreach (var (label, chosen) in ways)
+        {
+            Kit.Button(window.Node, Theme.Green, label, 480f, 150f, () =>
+            {
+                canvas.Destroy();
+                chosen();
+            });
+        }
+
+        canvas.Parent = stage.Root;
+    }
+}
