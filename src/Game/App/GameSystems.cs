@@ -33,7 +33,7 @@ public sealed class GameSystems : Feature
         // ContextUISystem
         // VFXSystem
         // DestroyViewSystem
-        // DestroyEntitySystem
-        // DestroyTimerSystem
+        new DestroyEntitySystem(contexts),
+        new DestroyTimerSystem(contexts),
     ];
 }
