@@ -1,4 +1,5 @@
 using Quorvel.Ecs;
+using Quorvel.Shadeforge.Camp;
 
 namespace Quorvel.Shadeforge.Data;
 
@@ -11,20 +12,8 @@ public sealed class DestroySelfActionSystem(Contexts contexts) : ActionSystem(co
     {
         if (RequireActivator(entity) is not { isEnabled: true } activator)
             return false;
-        if (activator.hasGridElement)
-            RemoveFromGrid(activator);
+        CampBoard.Lift(activator);
         activator.isDestroyed = true;
         return true;
-    }
-
-    private static void RemoveFromGrid(GameEntity entity)
-    {
-        var element = entity.gridElement;
-        if (element.grid is { hasGrid: true } gridEntity
-            && gridEntity.grid.grid.Get(element.layer, element.position, out var occupant)
-            && occupant == entity)
-        {
-            gridEntity.grid.grid.Remove(element.layer, element.position, element.size);
-        }
     }
 }
