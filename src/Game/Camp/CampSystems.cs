@@ -53,13 +53,13 @@ public sealed class CampSystems : Feature
         new NewDiscoverySystem(contexts),
         // UpdateStorageSystem
         // MossSystem
-        // StartGeneratorSystem
-        // GeneratorSystem
-        // TapGeneratorSystem
-        // MergeGeneratorSystem
-        // CollectGeneratorSystem
-        // FillGeneratorSystem
-        // FinishGeneratorSystem
+        new StartGeneratorSystem(contexts),
+        new GeneratorSystem(contexts),
+        new TapGeneratorSystem(contexts),
+        new MergeGeneratorSystem(contexts),
+        new CollectGeneratorSystem(contexts),
+        new FillGeneratorSystem(contexts),
+        new FinishGeneratorSystem(contexts),
         new DroneNotificationSystem(contexts),
         new ShopNotificationSystem(contexts),
         new MinionBookNotificationSystem(contexts),
@@ -71,7 +71,7 @@ public sealed class CampSystems : Feature
         // AutoMinionSystem
         // FocusSystem
         new DestroyBubbledObjectSystem(contexts),
-        // GeneratorRequirementProgressionSystem
+        new GeneratorRequirementProgressionSystem(contexts),
         new PlayerLevelSystem(contexts),
         new TapAnimationSystem(contexts),
         new CampDropCleanupSystem(contexts),

@@ -1,0 +1,93 @@
+using Quorvel.Ecs;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Keeps for each generator the living objects that it could be fed with, in the order in which they came.</summary>
+public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
+{
+    private readonly GameContext gameContext = contexts.game;
+
+    private readonly Group<GameEntity> generators =
+        contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Generator).NoneOf(GameMatcher.Destroyed));
+
+    private readonly Collector<GameEntity> appeared =
+        contexts.game.CreateCollector(GameMatcher.AllOf(GameMatcher.CampObject).NoneOf(GameMatcher.DeadObject).Added());
+
+    private readonly Collector<GameEntity> gone =
+        contexts.game.CreateCollector(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.Destroyed).Added());
+
+    /// <summary>Notes the object with the generator if it is food for it.</summary>
+    public static void CheckProgression(GameEntity generator, GameEntity entity)
+    {
+        if (entity.isDeadObject || generator.generator.requirements?.ContainsKey(entity.id.value) != true)
+            return;
+        var amounts = generator.hasGeneratorRequirementProgression ? generator.generatorRequirementProgression.currentAmounts : [];
+        if (!amounts.TryGetValue(entity.id.value, out var objects))
+            amounts.Add(entity.id.value, objects = []);
+        if (objects.Contains(entity))
+            return;
+        objects.Add(entity);
+        generator.ReplaceGeneratorRequirementProgression(amounts);
+    }
+
+    public void Execute()
+    {
+        if (appeared.Count > 0)
+        {
+            foreach (var entity in appeared)
+            {
+                if (entity is { isEnabled: true, isDestroyed: false })
+                    Add(entity);
+            }
+
+            appeared.Clear();
+        }
+
+        if (gone.Count > 0)
+        {
+            foreach (var entity in gone)
+                Remove(entity);
+            gone.Clear();
+        }
+    }
+
+    public void TearDown()
+    {
+        appeared.Deactivate();
+        appeared.Clear();
+        gone.Deactivate();
+        gone.Clear();
+    }
+
+    private void Add(GameEntity entity)
+    {
+        if (!entity.hasGenerator)
+        {
+            foreach (var generator in generators)
+                CheckProgression(generator, entity);
+            return;
+        }
+
+        foreach (var id in entity.generator.requirements?.Keys ?? Enumerable.Empty<string>())
+        {
+            foreach (var food in gameContext.GetEntitiesWithId(id))
+                CheckProgression(entity, food);
+        }
+    }
+
+    /// <summary>The object may have lost its id by now.</summary>
+    private void Remove(GameEntity entity)
+    {
+        foreach (var generator in generators)
+        {
+            if (!generator.hasGeneratorRequirementProgression)
+                continue;
+            var amounts = generator.generatorRequirementProgression.currentAmounts;
+            var isKnown = false;
+            foreach (var objects in amounts.Values)
+                isKnown |= objects.Remove(entity);
+            if (isKnown)
+                generator.ReplaceGeneratorRequirementProgression(amounts);
+        }
+    }
+}
