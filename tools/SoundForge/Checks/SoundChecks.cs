@@ -28,6 +28,8 @@ public static class SoundChecks
 
     public static IEnumerable<string> Find(Section section, Sound sound)
     {
+        if (!float.IsFinite(sound.Left.Sum() + sound.Right.Sum()))
+            return ["it holds samples that are no numbers"];
         var settings = section.Settings();
         var lufs = settings.Number("lufs", 0);
         var loops = section.IsScore || settings.Has("loop");
@@ -38,11 +40,6 @@ public static class SoundChecks
     private static IEnumerable<string> Level(Sound sound, float lufs, bool isMusic)
     {
         var peak = Decibels(Peak(sound));
-        if (!float.IsFinite(sound.Left.Sum() + sound.Right.Sum()))
-        {
-            yield return "it holds samples that are no numbers";
-            yield break;
-        }
         if (peak > -1.4f)
             yield return $"its peak is {peak:0.0} dB, more than -1.4";
         if (Decibels(sound.LoudestBeforeLimiter) is var before and > 1.5f)

@@ -12,11 +12,15 @@ public sealed class Loudness
     /// <summary>Weighted energy of each 400 ms window, one every 10 ms.</summary>
     private readonly List<double> windows = [];
 
+    /// <summary>How many of them lie inside the sound.</summary>
+    private readonly int whole;
+
     public Loudness(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
     {
         var blocks = new double[left.Length / Block + 1 + BlocksPerWindow];
         AddEnergy(blocks, left);
         AddEnergy(blocks, right);
+        whole = left.Length / Block - BlocksPerWindow + 1;
         var sum = 0.0;
         for (var i = 0; i < blocks.Length; i++)
         {
@@ -37,7 +41,7 @@ public sealed class Loudness
         get
         {
             // Overlapping by three quarters, as the standard has it.
-            var energies = windows.Where((_, i) => i % 10 == 0).Where(energy => ToLufs(energy) > -70).ToArray();
+            var energies = windows.Take(whole).Where((_, i) => i % 10 == 0).Where(energy => ToLufs(energy) > -70).ToArray();
             if (energies.Length == 0)
                 return float.NegativeInfinity;
             var limit = energies.Average() / 10;

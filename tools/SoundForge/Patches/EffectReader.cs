@@ -31,6 +31,8 @@ public sealed class EffectReader(Instruments instruments)
         var send = settings.Number("room", room);
         var layers = instruments.Read(line.Words[0], settings);
         settings.RefuseOthers();
+        if (chords.Length == 0 && layers.Any(layer => layer.NeedsNote))
+            throw line.Error($"{line.Words[0]} needs a note or a frequency");
 
         var notes = new List<Note>();
         var count = picks > 0 ? picks : Math.Max(1, chords.Length);

@@ -53,6 +53,8 @@ public sealed class ScorePlayer(Score score, string name, Instruments instrument
             var (pitches, level) = ReadStep(text, chord, track.Line, ref random);
             level *= 1 + LevelVariation * random.Signed();
             var time = start + step * seconds + random.Share() * score.Looseness;
+            if (pitches.Contains(null) && layers.Any(layer => layer.NeedsNote))
+                throw track.Line.Error($"{track.Instrument} needs notes, not x");
             foreach (var pitch in pitches)
             {
                 var note = new Note(time, pitch, level, (float)((end - step) * seconds), 0, 0, random.Next());

@@ -74,9 +74,7 @@ public sealed class ToneRenderer
         var tone = layer.Tone;
         if (tone.Hertz > 0)
             return tone.Hertz * tone.Ratio * MathF.Pow(2, note.Shift / 12);
-        if (note.Pitch is { } pitch)
-            return Pitch.Hertz(pitch + layer.Transpose + note.Shift) * tone.Ratio;
-        return tone.Shape == Patches.Shape.Noise ? 0 : throw new InvalidOperationException($"{tone.Shape} needs a note");
+        return note.Pitch is { } pitch ? Pitch.Hertz(pitch + layer.Transpose + note.Shift) * tone.Ratio : 0;
     }
 
     private static int Length(Layer layer, float held)
