@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Quorvel.Engine.Audio;
 
 /// <summary>
@@ -47,8 +45,9 @@ public sealed class Mixer : ISoundPlayer, IDisposable
     public Mixer(string folder)
     {
         this.folder = folder;
-        // Makes its tables now rather than when the device first needs them.
-        RuntimeHelpers.RunClassConstructor(typeof(Resampler).TypeHandle);
+        // A first, silent effect gets tables and machine code ready, which would make the device wait later.
+        voices[0].Start(id: 0, new float[64], volume: 0, speed: .5, loop: false);
+        Render(new float[256]);
     }
 
     public bool MusicPaused

@@ -52,7 +52,7 @@ public static class SoundChecks
             yield return $"it has {loudness:0.0} LUFS in place of {lufs}";
         if (loudness - Measure(HighPass(sound.Left), HighPass(sound.Right), isMusic) is var bass and > 5)
             yield return $"small speakers, without what is under 200 Hz, lose {bass:0.0} dB of it, more than 5";
-        var mono = sound.Left.Zip(sound.Right, (left, right) => (left + right) / 2).ToArray();
+        var mono = sound.ToMono();
         if (loudness - Measure(mono, mono, isMusic) is var width and > 3)
             yield return $"in mono it loses {width:0.0} dB, more than 3";
     }
@@ -106,7 +106,7 @@ public static class SoundChecks
 
     private static float Peak(Sound sound) => Math.Max(Highest(sound.Left), Highest(sound.Right));
 
-    private static float Highest(float[] samples) => samples.Max(Math.Abs);
+    private static float Highest(float[] samples) => Math.Max(samples.Max(), -samples.Min());
 
     private static float Decibels(float level) => 20 * MathF.Log10(level);
 }

@@ -23,8 +23,7 @@ public static class Spectrogram
         foreach (var section in sections.Values.Where(section => section.IsSound && section.Name.Contains(name)))
         {
             var sound = renderer.Render(section);
-            var samples = sound.Left.Zip(sound.Right, (left, right) => (left + right) / 2).ToArray();
-            var picture = Draw(samples, out var centre);
+            var picture = Draw(sound.ToMono(), out var centre);
             picture.Save(Path.Combine(folder, section.Name.Replace('/', '-') + ".png"));
 
             var loudness = new Loudness(sound.Left, sound.Right);

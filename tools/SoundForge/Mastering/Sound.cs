@@ -5,4 +5,12 @@ namespace Quorvel.SoundForge.Mastering;
 public sealed record Sound(float[] Left, float[] Right, float LoudestBeforeLimiter)
 {
     public int Length => Left.Length;
+
+    public float[] ToMono()
+    {
+        var mono = new float[Length];
+        for (var i = 0; i < mono.Length; i++)
+            mono[i] = (Left[i] + Right[i]) / 2;
+        return mono;
+    }
 }

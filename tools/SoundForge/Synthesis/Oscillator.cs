@@ -54,6 +54,8 @@ public static class Oscillator
 
     private static void Turn(Span<float> samples, Tone tone, float hertz, float phase)
     {
+        var shape = tone.Shape;
+        var width = tone.PulseWidth;
         var position = (double)phase;
         var modulator = phase * (double)tone.ModulatorRatio;
         var step = StepAt(tone, hertz, 0);
@@ -68,14 +70,14 @@ public static class Oscillator
             {
                 var share = (float)i / Step;
                 var increment = step + (nextStep - step) * share;
-                block[i] = tone.Shape == Shape.Fm
+                block[i] = shape == Shape.Fm
                     ? MathF.Sin(2 * MathF.PI * (float)position
                         + (strength + (nextStrength - strength) * share) * MathF.Sin(2 * MathF.PI * (float)modulator))
-                    : Wave(tone, (float)position, increment);
+                    : Wave(shape, (float)position, increment, width);
                 position += increment;
                 modulator += increment * tone.ModulatorRatio;
-                position -= Math.Floor(position);
-                modulator -= Math.Floor(modulator);
+                position -= (int)position;
+                modulator -= (int)modulator;
             }
             step = nextStep;
             strength = nextStrength;
@@ -91,14 +93,14 @@ public static class Oscillator
         return hertz / Mix.Rate * (semitones == 0 ? 1 : MathF.Pow(2, semitones / 12));
     }
 
-    private static float Wave(Tone tone, float phase, float step) => tone.Shape switch
+    private static float Wave(Shape shape, float phase, float step, float width) => shape switch
     {
         Shape.Sine => MathF.Sin(2 * MathF.PI * phase),
         Shape.Tri => 1 - 4 * MathF.Abs(Wrap(phase + .25f) - .5f),
         Shape.Saw => 2 * phase - 1 - Smooth(phase, step),
         // Less its own mean, which would thump with the envelope.
-        Shape.Pulse => (phase < tone.PulseWidth ? 2 : 0) - 2 * tone.PulseWidth
-            + Smooth(phase, step) - Smooth(Wrap(phase + 1 - tone.PulseWidth), step),
+        Shape.Pulse => (phase < width ? 2 : 0) - 2 * width
+            + Smooth(phase, step) - Smooth(Wrap(phase + 1 - width), step),
         _ => 0,
     };
 

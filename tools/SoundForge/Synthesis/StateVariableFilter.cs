@@ -18,20 +18,24 @@ public struct StateVariableFilter(FilterKind kind, float resonance)
 
     public void Run(Span<float> samples)
     {
-        for (var i = 0; i < samples.Length; i++)
+        // How much of the input, the band and the low part is heard.
+        var (ofInput, ofBand, ofLow) = kind switch
         {
-            var input = samples[i];
-            var v3 = input - state2;
-            var band = a1 * state1 + a2 * v3;
-            var low = state2 + a2 * state1 + a3 * v3;
-            state1 = 2 * band - state1;
-            state2 = 2 * low - state2;
-            samples[i] = kind switch
-            {
-                FilterKind.Low => low,
-                FilterKind.Band => damping * band,
-                _ => input - damping * band - low,
-            };
+            FilterKind.Low => (0f, 0f, 1f),
+            FilterKind.Band => (0f, damping, 0f),
+            _ => (1f, -damping, -1f),
+        };
+        // Locals stay in registers, which halves the time.
+        var (b1, b2, b3, s1, s2) = (a1, a2, a3, state1, state2);
+        foreach (ref var sample in samples)
+        {
+            var rest = sample - s2;
+            var band = b1 * s1 + b2 * rest;
+            var low = s2 + b2 * s1 + b3 * rest;
+            s1 = 2 * band - s1;
+            s2 = 2 * low - s2;
+            sample = ofInput * sample + ofBand * band + ofLow * low;
         }
+        (state1, state2) = (s1, s2);
     }
 }

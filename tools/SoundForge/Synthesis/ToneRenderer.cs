@@ -16,6 +16,17 @@ public sealed class ToneRenderer
     private float[] right = [];
     private float[] copy = [];
 
+    /// <summary>When the last note has faded, in seconds.</summary>
+    public static float End(List<Line> lines)
+    {
+        var end = 0.0;
+        foreach (var line in lines)
+            foreach (var layer in line.Layers)
+                foreach (var note in line.Notes)
+                    end = Math.Max(end, note.Time + layer.Start + (float)Length(layer, note.Held) / Mix.Rate);
+        return (float)end;
+    }
+
     public void Render(Line line, Mix mix)
     {
         foreach (var layer in line.Layers)
