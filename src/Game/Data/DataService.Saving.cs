@@ -20,6 +20,7 @@ public sealed partial class DataService
     private const float ShortestPause = 2;
     private const float LongestPause = 30;
 
+    private Routine? saving;
     private bool isPlaying;
     private bool isChanged;
     private float sinceSave;
@@ -55,7 +56,8 @@ public sealed partial class DataService
                 Capture(Contexts.sharedInstance, store);
         };
         Task.Run(SavedComponents.Prepare);
-        SceneAttachment.AttachRoutine(KeepSaved(store));
+        saving?.Stop();
+        saving = SceneAttachment.AttachRoutine(KeepSaved(store));
     }
 
     private IEnumerator KeepSaved(SQLiteDB store)

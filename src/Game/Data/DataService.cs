@@ -24,13 +24,20 @@ public sealed partial class DataService
     public bool DisablePersistency { get; set; }
 
     /// <summary>
-    /// Opens the saved game. On an error the store keeps nothing, so that a caller who has told the player can go on.
+    /// Opens the saved game. When it raises an error, a caller who has told the player can go on: everything is then
+    /// kept until the program ends.
     /// </summary>
     public void LoadDB()
     {
         database = SQLiteDB.WithoutFile();
-        database = new SQLiteDB(PlayerFolder.Current);
-        StartSaving(database);
+        try
+        {
+            database = new SQLiteDB(PlayerFolder.Current);
+        }
+        finally
+        {
+            StartSaving(database);
+        }
     }
 
     /// <summary>Deletes the saved game with all its copies, and saves nothing more.</summary>

@@ -154,6 +154,7 @@ internal sealed class CampGame : IDisposable
         player.AddUnlockedLands([], []);
         player.AddDiscoveryBook([], []);
         player.AddXp(0);
+        player.AddIngamePurchases([]);
         player.AddMetrics(new MetricsComponent.Data { levelAttempts = [], purchasedIaps = [] });
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
+using Microsoft.Data.Sqlite;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
@@ -55,7 +56,7 @@ public sealed class DataServiceTests : NewGame
         StartGame(objects: 2);
         contexts.game.ReplaceCampRewards("chest", []);
         data.SaveCampData(flush: true);
-        contexts.game.campGridEntity!.Destroy();
+        contexts.game.RemoveCampSession();
         foreach (GameEntity entity in contexts.game.GetGroup(GameMatcher.CampObject))
             entity.Destroy();
         contexts.game.RemoveCampRewards();
@@ -81,6 +82,18 @@ public sealed class DataServiceTests : NewGame
             .Select(tile => (tile.position.X, tile.mossTimer, tile.mossDuration)));
         DataService.SaveData_DeadTile dead = Assert.Single(data.DB.Get<List<DataService.SaveData_DeadTile>>(DataService.DEAD_TILES, []));
         Assert.Equal((3, 5), (dead.position.X, dead.heal));
+    }
+
+    /// <summary>The camp is taken down and read back around each level, also when nothing can be saved.</summary>
+    [Fact]
+    public void WithoutAFileTheRunStillRemembersItsCamp()
+    {
+        data.DB.Erase();
+        Directory.CreateDirectory(Folder.File("vrim_db.db"));
+        Assert.Throws<SqliteException>(data.LoadDB);
+        StartGame(objects: 2);
+        data.SaveCampData(flush: true);
+        Assert.Equal(2, data.DB.Get<List<JsonElement>>(DataService.OBJECTS, []).Count);
     }
 
     [Fact]
@@ -118,8 +131,7 @@ public sealed class DataServiceTests : NewGame
 
     private void StartGame(int objects)
     {
-        contexts.game.SetGameState(GameState.Camp);
-        contexts.game.isCampGrid = true;
+        contexts.game.SetCampSession(default);
         PlayerEntity player = contexts.player.CreateEntity();
         player.isPlayerData = true;
         player.AddCurrency([], []);

@@ -3,7 +3,12 @@ namespace Quorvel.Shadeforge.Data;
 internal static class BadgeExtensions
 {
     /// <summary>The counters of the badges, by badge id. Change them in place, then announce.</summary>
-    public static Dictionary<string, int> GetBadges(this GameContext game) => game.inGameNotification.notifications;
+    public static Dictionary<string, int> GetBadges(this GameContext game)
+    {
+        if (!game.hasInGameNotification)
+            game.SetInGameNotification([]);
+        return game.inGameNotification.notifications;
+    }
 
     public static void AnnounceBadges(this GameContext game) => game.ReplaceInGameNotification(game.GetBadges());
 }

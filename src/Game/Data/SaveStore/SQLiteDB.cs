@@ -100,9 +100,9 @@ public sealed class SQLiteDB : IDisposable
     /// <summary>Writes what has changed, away from the calling thread.</summary>
     public void StartWriting()
     {
+        BeforeWriting?.Invoke();
         if (sqlDatabase?.IsConnectionOpen() != true)
             return;
-        BeforeWriting?.Invoke();
         lock (failedKeys)
         {
             changedKeys.UnionWith(failedKeys);
