@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using HarfBuzzSharp;
 using SkiaSharp;
 
@@ -20,6 +21,7 @@ internal sealed class FontFace
         new(() => Load("Roboto-Black.ttf")),
     ];
 
+    private readonly Face face;
     private readonly Font shaper;
     private readonly float unitsPerEm;
 
@@ -27,10 +29,11 @@ internal sealed class FontFace
     {
         Typeface = typeface;
         using var stream = typeface.OpenStream(out var index) ?? throw new InvalidOperationException($"The font {typeface.FamilyName} cannot be read");
-        var bytes = new byte[stream.Length];
-        stream.Read(bytes, bytes.Length);
-        using var blob = Blob.FromStream(new MemoryStream(bytes));
-        using var face = new Face(blob, index);
+
+        // The shaper reads the file's bytes as long as it lives, which is to the end of the program.
+        var bytes = Marshal.AllocHGlobal(stream.Length);
+        stream.Read(bytes, stream.Length);
+        face = new Face(new Blob(bytes, stream.Length, MemoryMode.ReadOnly), index);
         unitsPerEm = face.UnitsPerEm;
         shaper = new Font(face);
         shaper.SetScale(face.UnitsPerEm, face.UnitsPerEm);
