@@ -2,6 +2,7 @@ using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Logger;
 using Quorvel.Shadeforge.Camp;
+using Quorvel.Shadeforge.Data;
 using Quorvel.Tutorial;
 
 namespace Quorvel.Shadeforge;
@@ -82,6 +83,7 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
     private static void Resume()
     {
         CampGameStateSystem.AddOfflineTime();
+        InitializeGameSystem.AddOfflineTime();
         GameServices.TimeService.CheckServerTime(
             _ => logger.Info("Check server time success (OnApplicationPause)"),
             _ => logger.Info("Check server time fail  (OnApplicationPause)"));

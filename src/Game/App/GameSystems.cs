@@ -17,7 +17,7 @@ public sealed class GameSystems : Feature
 
     public static ISystem[] InOrder(Contexts contexts) =>
     [
-        // InitializeGameSystem
+        new InitializeGameSystem(contexts),
         new GameStateSystems(contexts),
         // InputSystems
         // CameraSystems

@@ -24,13 +24,14 @@ internal sealed class CampGame : IDisposable
     private readonly TemporaryFolder folder = new();
     private readonly Feature systems = new();
 
-    public CampGame()
+    /// <param name="playerFolder">Holds a saved game to go on with; without it the game is new.</param>
+    public CampGame(string? playerFolder = null)
     {
-        PlayerFolder.Current = folder.Path;
+        PlayerFolder.Current = playerFolder ?? folder.Path;
         StartServices();
         GameServices.Data.LoadDB();
-        AddPlayer();
         Context.CreateEntity().AddCamera(Stage.Current.Add("Camera").Add<Camera>());
+        systems.Add(new InitializeGameSystem(Contexts));
         systems.Add(new GameStateSystems(Contexts));
         foreach (ISystem system in (ISystem[])
         [
@@ -144,18 +145,6 @@ internal sealed class CampGame : IDisposable
             [typeof(IAudioService)] = new AudioService(new SilentSoundPlayer()),
             [typeof(TutorialService)] = new TutorialService(new NoTutorial()),
         });
-    }
-
-    private void AddPlayer()
-    {
-        var player = Contexts.player.CreateEntity();
-        player.isPlayerData = true;
-        player.AddCurrency(new() { ["gold"] = 0, ["gem"] = 0, ["energy"] = 6 }, []);
-        player.AddUnlockedLands([], []);
-        player.AddDiscoveryBook([], []);
-        player.AddXp(0);
-        player.AddIngamePurchases([]);
-        player.AddMetrics(new MetricsComponent.Data { levelAttempts = [], purchasedIaps = [] });
     }
 
     private sealed class NoTutorial : ITutorialPersistency

@@ -1,6 +1,4 @@
 using System.Numerics;
-using System.Text.Json;
-using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Grid;
 using Quorvel.Shadeforge.Data;
@@ -91,40 +89,11 @@ public partial class CampGameStateSystem
     /// <summary>Whether the camp was ever saved; a camp without any object counts too.</summary>
     private bool LoadObjects(SQLiteDB store)
     {
-        if (store.Get<List<JsonElement>?>(DataService.OBJECTS, null) is not { } saved)
+        if (store.LoadGroup(gameContext, DataService.OBJECTS) is not { } objects)
             return false;
-        foreach (var entity in ReadObjects(store, saved))
+        foreach (var entity in objects)
             GameServices.Entity.CreatePersistedCampObject(entity);
         return true;
-    }
-
-    private List<GameEntity> ReadObjects(SQLiteDB store, List<JsonElement> saved)
-    {
-        try
-        {
-            return gameContext.DeserializeGroup(saved);
-        }
-        catch (Exception error) when (error is JsonException or EcsException)
-        {
-            ErrorReporting.RecordException(error);
-            store.SetAside(DataService.OBJECTS);
-        }
-
-        // One damaged object must not take the others with it.
-        var readable = new List<GameEntity>();
-        foreach (var element in saved)
-        {
-            try
-            {
-                readable.AddRange(gameContext.DeserializeGroup([element]));
-            }
-            catch (Exception error) when (error is JsonException or EcsException)
-            {
-                ErrorReporting.RecordException(error);
-            }
-        }
-
-        return readable;
     }
 
     /// <summary>Hands out what a level brought: one object, with the finds of the level inside.</summary>
