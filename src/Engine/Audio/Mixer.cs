@@ -135,7 +135,7 @@ public sealed class Mixer : ISoundPlayer, IDisposable
 
     private static double Speed(WavClip clip, float pitch) => (double)Clamp(pitch) * clip.Header.SampleRate / SampleRate;
 
-    private static float Clamp(float pitch) => Math.Clamp(pitch, .1f, 8);
+    private static float Clamp(float pitch) => pitch > .1f ? Math.Min(pitch, 8) : .1f;
 
     private WavClip? Open(string path)
     {

@@ -46,12 +46,16 @@ internal sealed class MusicDeck
     public void Render(Span<float> mix, Span<float> scratch)
     {
         TakeNext();
+        // When the disk is late, all music waits for it, so that versions of one piece stay together.
+        foreach (var stream in streams)
+            if (stream is { IsFinished: false } && !stream.Has(mix.Length / 2))
+                return;
         for (var i = 0; i < streams.Length; i++)
         {
             if (streams[i] is not { } stream)
                 continue;
             var stays = i == 0 && !isStopped;
-            if (!stream.Render(mix, scratch, stays ? 1 : 0, FadeSeconds))
+            if (stream.IsFinished || !stream.Render(mix, scratch, stays ? 1 : 0, FadeSeconds))
             {
                 stream.Finish();
                 streams[i] = null;
@@ -62,7 +66,7 @@ internal sealed class MusicDeck
     /// <summary>Changes to the piece ordered last as soon as it can go on where the one before is.</summary>
     private void TakeNext()
     {
-        if (Volatile.Read(ref next) is not { IsReady: true } stream || isStopped)
+        if (Volatile.Read(ref next) is not { } stream || isStopped || !stream.Has(Mixer.BufferFrames))
             return;
         if (streams[0] is { } current && stream.IsVersionOf(current) && !stream.TrySkipTo(current.Frame))
             return;

@@ -52,15 +52,21 @@ internal sealed class MusicStream
     /// <summary>Ends the reading; the stream is of no use afterwards.</summary>
     public void Finish() => isFinished = true;
 
-    /// <summary>Whether enough has been read to start.</summary>
-    public bool IsReady => Has(ChunkFrames);
+    /// <summary>Finished by its owner, or by a disk that fails.</summary>
+    public bool IsFinished => isFinished;
+
+    /// <summary>Whether enough has been read for the next frames of a mix.</summary>
+    public bool Has(int mixFrames) => Volatile.Read(ref written) - played >= mixFrames * step + Resampler.Reach + 1;
 
     /// <summary>Moves on to a frame of the piece. False while that has not been read.</summary>
     public bool TrySkipTo(int frame)
     {
         var length = Clip.Header.Frames;
         var distance = (frame - Frame + length) % length;
-        if (!Has(distance + ChunkFrames))
+        // Too far only if yet another piece was about to start when this one was ordered.
+        if (distance > RingFrames / 2)
+            return true;
+        if (Volatile.Read(ref written) - played < distance + ChunkFrames)
             return false;
         Move(distance);
         return true;
@@ -71,23 +77,16 @@ internal sealed class MusicStream
     /// <returns>False when it has faded out.</returns>
     public bool Render(Span<float> mix, Span<float> scratch, float target, float fadeSeconds)
     {
-        var frames = mix.Length / 2 * step;
-        // When the disk is late, the music waits for it.
-        if (Has((int)frames + 1))
-        {
-            scratch.Clear();
-            var place = position % RingFrames;
-            Resampler.Add(scratch, ring, wraps: true, ref place, step, 1);
-            Move(frames);
-            level.Apply(scratch, volume, VolumeSeconds);
-            fade.Apply(scratch, target, fadeSeconds);
-            for (var i = 0; i < mix.Length; i++)
-                mix[i] += scratch[i];
-        }
+        scratch.Clear();
+        var place = position % RingFrames;
+        Resampler.Add(scratch, ring, wraps: true, ref place, step, 1);
+        Move(mix.Length / 2 * step);
+        level.Apply(scratch, volume, VolumeSeconds);
+        fade.Apply(scratch, target, fadeSeconds);
+        for (var i = 0; i < mix.Length; i++)
+            mix[i] += scratch[i];
         return target > 0 || fade.Level > 0;
     }
-
-    private bool Has(int frames) => Volatile.Read(ref written) - played >= frames + Resampler.Reach;
 
     private void Move(double frames)
     {
@@ -117,6 +116,7 @@ internal sealed class MusicStream
         catch (IOException fault)
         {
             EngineLog.Warning($"The music {Clip.Path} cannot be read and stops.", fault);
+            isFinished = true;
         }
     }
 

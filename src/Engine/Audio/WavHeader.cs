@@ -38,9 +38,9 @@ public sealed record WavHeader(int SampleRate, int Frames, long DataStart, strin
                 throw new InvalidDataException("The WAV file is cut off.");
             if (head[..4].SequenceEqual("data"u8))
             {
-                return rate > 0
+                return rate > 0 && size >= BytesPerFrame
                     ? new WavHeader(rate, (int)(size / BytesPerFrame), stream.Position, comment)
-                    : throw new InvalidDataException("The WAV file does not say what it holds.");
+                    : throw new InvalidDataException("The WAV file holds no sound.");
             }
             if (head[..4].SequenceEqual("fmt "u8))
             {
