@@ -30,7 +30,7 @@ public sealed class CampSystems : Feature
         new InitiateMergeSystem(contexts),
         new SwapSystem(contexts),
         new ProcessMergeSystem(contexts),
-        // MergeHealSystem
+        new MergeHealSystem(contexts),
         new CompleteMergeSystem(contexts),
         new GridPlacementSystem(contexts),
         new EmptyTileSystem(contexts),
@@ -41,18 +41,18 @@ public sealed class CampSystems : Feature
         // CancelCarryingSystem
         // HarvestSystems
         // HomeSystems
-        // HealableSystem
-        // HealingOrbMovementSystem
-        // HealDeadTileSystem
-        // UnlockLandSystem
-        // UnlockTilesSystem
-        // DeadObjectSystem
+        new HealableSystem(contexts),
+        new HealingOrbMovementSystem(contexts),
+        new HealDeadTileSystem(contexts),
+        new UnlockLandSystem(contexts),
+        new UnlockTilesSystem(contexts),
+        new DeadObjectSystem(contexts),
         // ChestTrackerSystem
-        // CalculatePowerSystem
+        new CalculatePowerSystem(contexts),
         // HighlightIdleHarvesterSystem
         new NewDiscoverySystem(contexts),
-        // UpdateStorageSystem
-        // MossSystem
+        new UpdateStorageSystem(contexts),
+        new MossSystem(contexts),
         new StartGeneratorSystem(contexts),
         new GeneratorSystem(contexts),
         new TapGeneratorSystem(contexts),

@@ -23,7 +23,7 @@ public sealed class InputSystems : Feature
         new DragSystem(contexts),
         new GridObjectDragSystem(contexts),
         new PutDownSystem(contexts),
-        // DeadTileTapSystem
+        new DeadTileTapSystem(contexts),
         new InputDestroySystem(contexts),
     ];
 }

@@ -1,0 +1,40 @@
+using Quorvel.Ecs;
+using Quorvel.Tutorial;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Lets the healing of this frame take effect on dead ground.</summary>
+public sealed class HealDeadTileSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    private readonly GameContext gameContext = contexts.game;
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
+        context.CreateCollector(GameMatcher.AllOf(GameMatcher.DeadTile, GameMatcher.HealTile).Added());
+
+    protected override bool Filter(GameEntity entity) => entity is { hasDeadTile: true, hasHealTile: true };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var tile in entities)
+        {
+            var remaining = tile.deadTile.remainingOrbs - tile.healTile.healPower;
+            if (remaining < 1)
+                Revive(tile);
+            else
+                tile.ReplaceDeadTile(remaining, tile.deadTile.requiredOrbs);
+            tile.RemoveHealTile();
+        }
+    }
+
+    private void Revive(GameEntity tile)
+    {
+        tile.RemoveDeadTile();
+        ref var session = ref gameContext.campSession.data;
+        if (tile.healTile.isMergeHeal)
+            session.healWithMerge++;
+        else
+            session.healWithOrb++;
+        AppServices.Audio.PlayEffect(Constants.Audio.Clip.ON_MERGE_4, 1, 1);
+        TutorialEvents.OnTileHealed.Dispatch();
+    }
+}

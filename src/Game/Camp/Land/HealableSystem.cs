@@ -1,0 +1,47 @@
+using Quorvel.Ecs;
+using Quorvel.Engine.Grid;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Marks the dead ground that orbs can heal: what lies beside living ground.</summary>
+public sealed class HealableSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    public static bool CanHeal(GameEntity tile)
+    {
+        if (!tile.hasDeadTile || tile.hasLockedTile || !CampBoard.TryGet(out var grid))
+            return false;
+        foreach (var cell in GridHelper.GetAdjacentPositions(tile.gridElement.position))
+        {
+            if (grid.Get(CampBoard.Tiles, cell, out var neighbour) && !neighbour.hasDeadTile)
+                return true;
+        }
+
+        return false;
+    }
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
+        context.CreateCollector(GameMatcher.AllOf(GameMatcher.DeadTile).NoneOf(GameMatcher.LockedTile).AddedOrRemoved());
+
+    protected override bool Filter(GameEntity entity) => entity is { isEnabled: true, isDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var tile in entities)
+        {
+            tile.isHealable = CanHeal(tile);
+            if (!tile.hasDeadTile)
+                UpdateNeighbours(tile);
+        }
+    }
+
+    private static void UpdateNeighbours(GameEntity healed)
+    {
+        if (!CampBoard.TryGet(out var grid))
+            return;
+        foreach (var cell in GridHelper.GetAdjacentPositions(healed.gridElement.position))
+        {
+            if (grid.Get(CampBoard.Tiles, cell, out var neighbour))
+                neighbour.isHealable = CanHeal(neighbour);
+        }
+    }
+}

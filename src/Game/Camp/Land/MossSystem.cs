@@ -1,0 +1,87 @@
+using Quorvel.Ecs;
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
+using Quorvel.Framework.Core;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Lets moss grow on ground that is left free for long, once the tutorial has come to it.</summary>
+public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem, ITearDownSystem
+{
+    private const string StepChanged = "TutorialStepChanged";
+
+    private readonly Group<GameEntity> growing = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.MossGeneration));
+
+    private readonly Collector<GameEntity> changed =
+        contexts.game.CreateCollector(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.Empty).AddedOrRemoved());
+
+    /// <summary>Whether moss grows at all.</summary>
+    public static bool MossState { get; set; }
+
+    public void Initialize()
+    {
+        MossState = GameServices.Tutorial.IsMossEnabled();
+        if (!MossState)
+            EventDispatcher.AddEventListener(StepChanged, OnStepChanged);
+    }
+
+    public void Execute()
+    {
+        if (MossState && CampBoard.Grid is { } grid)
+        {
+            Grow(grid);
+            UpdateTimers();
+        }
+
+        changed.Clear();
+    }
+
+    public void TearDown()
+    {
+        EventDispatcher.RemoveEventListener(StepChanged, OnStepChanged);
+        changed.Deactivate();
+        changed.Clear();
+    }
+
+    private void Grow(EntityGrid grid)
+    {
+        var deltaTime = Stage.Current.Clock.DeltaTime;
+        foreach (var tile in growing)
+        {
+            var moss = tile.mossGeneration;
+            moss.timer += deltaTime;
+            if (moss.timer <= moss.duration)
+                continue;
+            tile.RemoveMossGeneration();
+            var cell = tile.gridElement.position;
+            if (grid.IsEmpty(CampBoard.Objects, cell, Vector2Int.One))
+                GameServices.Entity.CreateCampObject(GeneralVariablesConfig.Instance.mossId!, cell);
+        }
+    }
+
+    private void UpdateTimers()
+    {
+        foreach (var tile in changed)
+        {
+            if (!tile.isEnabled || tile.isDestroyed || tile.isEmpty == tile.hasMossGeneration)
+                continue;
+            if (tile.isEmpty)
+                tile.AddMossGeneration(0, NextDuration());
+            else
+                tile.RemoveMossGeneration();
+        }
+    }
+
+    private static float NextDuration()
+    {
+        var general = GeneralVariablesConfig.Instance;
+        return RandomSource.Shared.Float(general.mossGenerationTimeMin, general.mossGenerationTimeMax);
+    }
+
+    private void OnStepChanged(string eventType, IReadOnlyDictionary<string, object>? payload)
+    {
+        MossState = GameServices.Tutorial.IsMossEnabled();
+        if (MossState)
+            EventDispatcher.RemoveEventListener(StepChanged, OnStepChanged);
+    }
+}

@@ -1,0 +1,81 @@
+using Quorvel.Ecs;
+using Quorvel.Shadeforge.Data;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>
+/// Offers the player each land for which the power suffices, one at a time. What was offered before opens by itself.
+/// </summary>
+public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
+{
+    private const string Popup = "new_area_unlocked_popup";
+
+    private readonly GameContext gameContext = contexts.game;
+    private readonly PlayerContext playerContext = contexts.player;
+    private readonly Collector<PlayerEntity> power = contexts.player.CreateCollector(PlayerMatcher.Power.Added());
+    private readonly Collector<GameEntity> lands = contexts.game.CreateCollector(GameMatcher.LockedLand.Added());
+
+    /// <summary>Lets the player open the land, if it is still under fog.</summary>
+    public static void SetLastUnlockedZoneIndex(int index)
+    {
+        if (Contexts.sharedInstance.game.GetEntityWithLockedLand(index) is not { } land)
+            return;
+        land.isUnlockable = true;
+        Contexts.sharedInstance.player.playerDataEntity!.unlockedLands.unlockableIndices.Add(index);
+    }
+
+    public void Execute()
+    {
+        if (power.Count == 0 && lands.Count == 0)
+            return;
+        power.Clear();
+        lands.Clear();
+        UpdateLands(playerContext.playerDataEntity!);
+    }
+
+    public void TearDown()
+    {
+        power.Deactivate();
+        power.Clear();
+        lands.Deactivate();
+        lands.Clear();
+    }
+
+    private void UpdateLands(PlayerEntity player)
+    {
+        if (ConfigManager.GetConfigEntity("fog_area_config") is not { } config)
+            return;
+        GameEntity? offered = null;
+        foreach (var (index, requiredPower) in config.fogAreaConfig.index.Zip(config.fogAreaConfig.requiredPower))
+        {
+            if (player.power.point < requiredPower
+                || player.unlockedLands.indices.Contains(index)
+                || gameContext.GetEntityWithLockedLand(index) is not { } land)
+            {
+                continue;
+            }
+
+            if (player.unlockedLands.unlockableIndices.Contains(index))
+            {
+                land.isUnlockable = true;
+                land.isUnlock = true;
+            }
+            else
+            {
+                SetLastUnlockedZoneIndex(index);
+                offered ??= land;
+            }
+        }
+
+        if (offered != null)
+            Offer(offered);
+    }
+
+    private static void Offer(GameEntity land)
+    {
+        if (UIManager.Instance is { } ui && ui.PopupLayer.IsRegistered(Popup))
+            ui.PopupQueue.Add(new PopupQueueEntry(Popup, new NewAreaUnlockedPopupProperties(land)));
+        AnalyticsUtils.SendZoneUnlockEvent($"{land.lockedLand.index}");
+    }
+}

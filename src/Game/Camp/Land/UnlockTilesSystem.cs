@@ -1,0 +1,50 @@
+using Quorvel.Ecs;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Lifts the fog from a land and shows what stands there.</summary>
+public sealed class UnlockTilesSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    private const string RateUsPopup = "rate_us";
+
+    private readonly GameContext gameContext = contexts.game;
+    private readonly PlayerContext playerContext = contexts.player;
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
+        context.CreateCollector(GameMatcher.AllOf(GameMatcher.LockedLand, GameMatcher.Unlock).Added());
+
+    protected override bool Filter(GameEntity entity) => entity is { isUnlock: true, isDestroyed: false };
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        foreach (var land in entities)
+        {
+            if (land.isUnlockable && CampBoard.TryGet(out _))
+                Open(land);
+            else
+                land.isUnlock = false;
+        }
+    }
+
+    private void Open(GameEntity land)
+    {
+        var index = land.lockedLand.index;
+        var objects = CampTileMapLoader.Load()!.objects;
+        foreach (var tile in gameContext.GetEntitiesWithLockedTile(index))
+        {
+            tile.RemoveLockedTile();
+            var cell = tile.gridElement.position;
+            if (objects[cell.X, cell.Y] is { } id)
+                GameServices.Entity.CreateCampObject(id, cell);
+        }
+
+        var openLands = playerContext.playerDataEntity!.unlockedLands.indices;
+        openLands.Add(index);
+        land.isDestroyed = true;
+        GameServices.Data.SaveCampData();
+        AppServices.Audio.PlayEffect(Constants.Audio.Clip.FOG_DISSIPATING, 1, 1);
+        if (openLands.Count == 2 && UIManager.Instance is { } ui && ui.PopupLayer.IsRegistered(RateUsPopup))
+            ui.ShowPopup(RateUsPopup);
+    }
+}

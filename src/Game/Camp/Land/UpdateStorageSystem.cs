@@ -1,0 +1,33 @@
+using Quorvel.Ecs;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Makes as much room for each currency as the storages of the camp give.</summary>
+public sealed class UpdateStorageSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    private readonly Group<GameEntity> storages = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Storage).NoneOf(GameMatcher.Destroyed));
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
+        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Storage).NoneOf(GameMatcher.Destroyed).AddedOrRemoved());
+
+    protected override bool Filter(GameEntity entity) => true;
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        // The player has the room in levels too, where the storages are not there to be counted.
+        if (CampBoard.Grid == null)
+            return;
+        var limits = new Dictionary<string, double>();
+        foreach (var currency in ConfigManager.GetConfigEntities(ConfigMatcher.CurrencyConfig))
+        {
+            if (currency.currencyConfig.initialLimit > 0)
+                limits.Add(currency.id.value, currency.currencyConfig.initialLimit);
+        }
+
+        foreach (var entity in storages)
+            limits[entity.storage.currency] = limits.GetValueOrDefault(entity.storage.currency) + entity.storage.amount;
+        foreach (var (currency, limit) in limits)
+            GameServices.Wallet.SetCurrencyLimit(currency, limit);
+    }
+}
