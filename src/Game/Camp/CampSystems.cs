@@ -1,5 +1,6 @@
 using Quorvel.Ecs;
 using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge.Camp;
 
@@ -69,7 +70,7 @@ public sealed class CampSystems : Feature
         // WanderingSystem
         // CancelWanderingSystem
         // AutoMinionSystem
-        // FocusSystem
+        new FocusSystem(contexts),
         new DestroyBubbledObjectSystem(contexts),
         new GeneratorRequirementProgressionSystem(contexts),
         new PlayerLevelSystem(contexts),

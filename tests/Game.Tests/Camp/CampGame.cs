@@ -12,6 +12,7 @@ using Quorvel.Engine.Storage;
 using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Camp;
 using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge.Presentation;
 using Quorvel.Shadeforge.Sounds;
 using Quorvel.Tutorial;
 
@@ -31,11 +32,10 @@ internal sealed class CampGame : IDisposable
         StartServices();
         GameServices.Data.LoadDB();
         Context.CreateEntity().AddCamera(Stage.Current.Add("Camera").Add<Camera>());
-        systems.Add(new InitializeGameSystem(Contexts));
-        systems.Add(new GameStateSystems(Contexts));
         foreach (ISystem system in (ISystem[])
         [
-            new PickUpSystem(Contexts), new DragSystem(Contexts), new GridObjectDragSystem(Contexts), new PutDownSystem(Contexts), new CampSystems(Contexts),
+            new InitializeGameSystem(Contexts), new GameStateSystems(Contexts), new InputSystems(Contexts), new CampSystems(Contexts),
+            new DestroyEntitySystem(Contexts),
         ])
         {
             systems.Add(system);
@@ -81,8 +81,6 @@ internal sealed class CampGame : IDisposable
         Stage.Current.Step(seconds);
         systems.Execute();
         systems.Cleanup();
-        foreach (var entity in Context.GetGroup(GameMatcher.Destroyed))
-            entity.Destroy();
     }
 
     public void Frames(int count)
@@ -109,11 +107,16 @@ internal sealed class CampGame : IDisposable
 
     public void Release(GameEntity entity)
     {
+        LetGo(entity);
+        Frame();
+    }
+
+    public void LetGo(GameEntity entity)
+    {
         if (entity.hasDragging)
             entity.RemoveDragging();
         entity.isPickUp = false;
         entity.isPutDown = true;
-        Frame();
     }
 
     /// <summary>Drags the object to the cell and lets it go there.</summary>

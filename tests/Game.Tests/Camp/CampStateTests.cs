@@ -1,18 +1,24 @@
+using System.Text.Json;
 using Quorvel.Engine;
 using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Camp;
 using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge.Level;
 
 namespace Quorvel.Game.Tests.Camp;
 
 public sealed class CampStateTests : IDisposable
 {
-    private readonly CampGame game = new();
+    private readonly TemporaryFolder folder = new();
+    private CampGame game;
+
+    public CampStateTests() => game = new CampGame(folder.Path);
 
     public void Dispose()
     {
         Assert.Empty(game.Errors);
         game.Dispose();
+        folder.Dispose();
     }
 
     [Fact]
@@ -30,4 +36,78 @@ public sealed class CampStateTests : IDisposable
                 Assert.Equal(drawn.fogIndex > 0 ? null : id, game.At(cell.X, cell.Y)?.id.value);
         }
     }
+
+    [Fact]
+    public void TheCampComesBackAsItWasLeft()
+    {
+        game.Enter();
+        var deadTiles = game.Context.GetGroup(GameMatcher.AllOf(GameMatcher.DeadTile).NoneOf(GameMatcher.LockedTile))
+            .Where(tile => !game.Grid.Get(CampBoard.Objects, tile.gridElement.position, out _)).ToArray();
+        var (healed, touched) = (deadTiles[0], deadTiles[1]);
+        var (living, half) = (healed.gridElement.position, touched.gridElement.position);
+        healed.RemoveDeadTile();
+        healed.AddMossGeneration(3, 500);
+        touched.ReplaceDeadTile(touched.deadTile.requiredOrbs - 1, touched.deadTile.requiredOrbs);
+        var before = Describe();
+
+        Restart();
+        Assert.Equal(before, Describe());
+        Assert.True(game.Tile(living) is { hasDeadTile: false, mossGeneration: { timer: >= 3 and < 60, duration: 500 } });
+        Assert.Equal(game.Tile(half).deadTile.requiredOrbs - 1, game.Tile(half).deadTile.remainingOrbs);
+    }
+
+    /// <summary>Whenever the window is closed, the next start finds the same camp and the reward that was on its way.</summary>
+    [Fact]
+    public void NothingIsLostWhileTheGameChangesItsState()
+    {
+        game.Enter();
+        var count = CountSaved() + 1;
+        game.Context.SetCampRewards("chest_first", new() { ["tree_1"] = 2 });
+        game.Context.ChangeStateWithTransition(GameState.Camp, .1f);
+        for (var frame = 0; frame < 40; frame++)
+        {
+            game.Frame();
+            Assert.Equal(count, CountSaved());
+        }
+
+        Assert.Equal(GameState.Camp, game.Context.gameState.currentState);
+        Restart();
+        Assert.Equal(2, Assert.Single(game.Context.GetGroup(GameMatcher.CollectedDrops)).collectedDrops.drops["tree_1"]);
+    }
+
+    [Fact]
+    public void PlayingCostsEnergyAndBringsAChest()
+    {
+        game.Enter();
+        var count = game.Objects.Count();
+        Assert.True(PlayWithoutLevels.Play());
+        Assert.False(PlayWithoutLevels.Play());
+        game.Frames(60);
+        Assert.True(PlayWithoutLevels.Play());
+        game.Frames(60);
+        Assert.Equal(4, GameServices.Wallet.GetCurrency("energy"));
+        Assert.Equal(count + 2, game.Objects.Count());
+        Assert.Single(game.Context.GetEntitiesWithId("chest_first"));
+    }
+
+    /// <summary>Objects and rewards in the save of this moment.</summary>
+    private static int CountSaved()
+    {
+        GameServices.Data.SavePlayerData(flush: true);
+        var store = GameServices.Data.DB;
+        return store.Get<List<JsonElement>>(DataService.OBJECTS, []).Count + (store.HasKey(DataService.CAMP_REWARDS) ? 1 : 0);
+    }
+
+    private void Restart()
+    {
+        GameServices.Data.SaveCampData(flush: true);
+        GameServices.Data.DB.Flush();
+        Assert.Empty(game.Errors);
+        game.Dispose();
+        game = new CampGame(folder.Path);
+        game.Enter();
+    }
+
+    private string Describe() => string.Join('\n', game.Objects.Where(entity => entity.hasGridElement)
+        .Select(entity => $"{entity.id.value} {entity.gridElement.position} {entity.IsOnBoard()}").Order());
 }

@@ -8,6 +8,8 @@ public sealed class MergeTests : IDisposable
 {
     private readonly CampGame game = new();
 
+    private int Xp => game.Contexts.player.playerDataEntity!.xp.point;
+
     public void Dispose()
     {
         Assert.Empty(game.Errors);
@@ -30,6 +32,82 @@ public sealed class MergeTests : IDisposable
         game.Frames(40);
         Assert.Equal(result, Names());
         Assert.Equal(count > 2 ? "tree_2" : "tree_1", game.At(count - 1, 0)?.id.value);
+    }
+
+    [Fact]
+    public void AProductThatMeetsItsKindMergesOn()
+    {
+        game.AddBoard(5, 5);
+        foreach (var (id, x, y) in ((string, int, int)[])[("tree_1", 1, 1), ("tree_1", 1, 2), ("tree_2", 3, 2), ("tree_2", 3, 3), ("tree_3", 2, 1), ("tree_3", 2, 0)])
+            game.Add(id, x, y);
+        var xp = Xp;
+        game.Drop(game.Add("tree_1", 4, 0), 2, 2);
+        game.Frames(100);
+        Assert.Equal("tree_4", Names());
+        Assert.Equal(3, game.Context.campSession.data.mergeCount);
+        Assert.Equal(xp + 1 + 3 + 10, Xp);
+    }
+
+    [Fact]
+    public void DeadNeighboursMergeToo()
+    {
+        game.AddBoard(5, 2);
+        game.Tile(Vector2Int.Zero).AddDeadTile(1, 1);
+        var dead = game.Add("tree_1", 0, 0);
+        dead.isDeadObject = true;
+        dead.isDraggable = false;
+        game.Add("tree_1", 1, 0);
+        game.Drop(game.Add("tree_1", 4, 1), 2, 0);
+        game.Frames(40);
+        Assert.Equal("tree_2", Names());
+    }
+
+    /// <summary>The merge makes room for what it pushes aside.</summary>
+    [Fact]
+    public void OnAFullBoardADropOnAnotherKindMergesToo()
+    {
+        game.AddBoard(4, 1);
+        game.Add("tree_1", 0, 0);
+        game.Add("tree_1", 1, 0);
+        game.Add("lantern_1", 2, 0);
+        game.Drop(game.Add("tree_1", 3, 0), 2, 0);
+        game.Frames(40);
+        Assert.Equal("lantern_1 tree_2", Names());
+        Assert.True(game.Objects.All(entity => entity.IsOnBoard()));
+    }
+
+    /// <summary>Two drops in one frame beside the same two objects, and a third while those draw together.</summary>
+    [Fact]
+    public void NoObjectTakesPartInTwoMerges()
+    {
+        game.AddBoard(5, 5);
+        game.Add("tree_1", 2, 1);
+        game.Add("tree_1", 2, 2);
+        foreach (var cell in (Vector2Int[])[new(1, 1), new(3, 2)])
+        {
+            var entity = game.Add("tree_1", 4, cell.X);
+            entity.ReplacePosition(game.Grid.PositionOf(cell));
+            entity.isPutDown = true;
+        }
+
+        game.Frame();
+        var late = game.Add("tree_1", 0, 4);
+        late.ReplacePosition(game.Grid.PositionOf(new Vector2Int(2, 3)));
+        late.isPutDown = true;
+        game.Frames(40);
+        Assert.Equal("tree_1 tree_1 tree_2", Names());
+    }
+
+    /// <summary>The end of a chain has nothing to become.</summary>
+    [Fact]
+    public void TheLastOfAChainStaysAsItIs()
+    {
+        game.AddBoard(5, 1);
+        game.Add("tree_5", 0, 0);
+        game.Add("tree_5", 1, 0);
+        game.Drop(game.Add("tree_5", 4, 0), 2, 0);
+        game.Frames(40);
+        Assert.Equal("tree_5 tree_5 tree_5", Names());
     }
 
     private string Names() => string.Join(' ', game.Objects.Select(entity => entity.id.value).Order());

@@ -35,7 +35,8 @@ public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<Game
         var chain = entity.hasMergeResult ? entity.mergeResult.chain + 1 : 1;
         var goesOn = HasNeighbour(grid, grid.CellAt(position), products[0]);
         var first = Create(grid, products, position);
-        PayXp(entity, position);
+        if (FeatureLock.Get(FeatureLock.Feature.PlayerLevel).IsUnlocked)
+            PayXp(entity, position);
         AnalyticsUtils.SendMergeEvent(entity);
         gameContext.campSession.data.mergeCount++;
 
