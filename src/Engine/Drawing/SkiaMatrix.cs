@@ -3,7 +3,8 @@ using SkiaSharp;
 
 namespace Quorvel.Engine.Drawing;
 
-internal static class SkiaMatrix
+/// <summary>For components that draw by themselves.</summary>
+public static class SkiaMatrix
 {
     public static SKMatrix ToSkia(this in Matrix3x2 matrix) =>
         new(matrix.M11, matrix.M21, matrix.M31, matrix.M12, matrix.M22, matrix.M32, 0f, 0f, 1f);

@@ -12,15 +12,15 @@ public sealed class Sprite
     private const float LongestSide = 4096f;
 
     private readonly Lazy<SKPicture> drawing;
+    private readonly Lazy<Sprite>? withoutShadow;
     private readonly PictureFilter? filter;
     private readonly ConcurrentDictionary<PictureFilter, Sprite> variants = new();
     private Raster? shared;
     private Raster? own;
 
     internal Sprite(string name, string svg, SKRect area, bool isMissing)
-        : this(name, new Lazy<SKPicture>(() => Placeholder.ParseOrReplace(svg, name, area)), area, isMissing, filter: null)
-    {
-    }
+        : this(name, new Lazy<SKPicture>(() => Placeholder.ParseOrReplace(svg, name, area)), area, isMissing, filter: null) =>
+        withoutShadow = new Lazy<Sprite>(() => SvgText.WithoutShadow(svg) is var bare && bare == svg ? this : new Sprite(name + ", without shadow", bare, area, isMissing));
 
     private Sprite(string name, Lazy<SKPicture> drawing, SKRect area, bool isMissing, PictureFilter? filter)
     {
@@ -39,6 +39,9 @@ public sealed class Sprite
 
     /// <summary>The placeholder stands in for a picture that is not there or cannot be read.</summary>
     public bool IsMissing { get; }
+
+    /// <summary>For things held up in the air: the same picture but for the shadow at its foot.</summary>
+    public Sprite WithoutShadow => withoutShadow?.Value ?? this;
 
     /// <summary>Its pixels in the current atlas.</summary>
     internal Raster? Shared

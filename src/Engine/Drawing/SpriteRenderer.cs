@@ -96,6 +96,20 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
         }
     }
 
+    /// <summary>Off while the thing is held up in the air.</summary>
+    public bool HasShadow
+    {
+        get;
+        set
+        {
+            if (field != value)
+            {
+                field = value;
+                UpdateShown();
+            }
+        }
+    } = true;
+
     public DrawLayer Layer { get; set; } = DrawLayer.Object;
 
     public int Order { get; set; }
@@ -162,6 +176,7 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
             (Sprite, Color) = remembered;
             (Filter, Blend, Layer, Order) = look;
             (FlipX, FlipY, Size, IsTiled) = placing;
+            HasShadow = true;
         };
     }
 
@@ -189,5 +204,9 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
         canvas.RestoreToCount(save);
     }
 
-    private void UpdateShown() => shown = (filter ?? PictureFilter.Tint(color)) is { } look ? sprite?.With(look) : sprite;
+    private void UpdateShown()
+    {
+        var bare = HasShadow ? sprite : sprite?.WithoutShadow;
+        shown = (filter ?? PictureFilter.Tint(color)) is { } look ? bare?.With(look) : bare;
+    }
 }

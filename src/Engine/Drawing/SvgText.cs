@@ -36,6 +36,12 @@ internal static partial class SvgText
             : throw new FormatException("The drawing's viewBox is empty");
     }
 
+    /// <summary>Contact shadows are the ellipses filled with the gradient "s".</summary>
+    public static string WithoutShadow(string svg) => Shadow().Replace(svg, "");
+
+    [GeneratedRegex("<ellipse[^>]*fill=\"url\\(#s\\)\"[^>]*/>")]
+    private static partial Regex Shadow();
+
     [GeneratedRegex("<svg[^>]*\\sviewBox=\"([^\"]*)\"")]
     private static partial Regex ViewBox();
 }

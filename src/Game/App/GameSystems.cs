@@ -1,6 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Shadeforge.Camp;
 using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge;
 
@@ -19,20 +20,20 @@ public sealed class GameSystems : Feature
     [
         new InitializeGameSystem(contexts),
         new GameStateSystems(contexts),
-        // InputSystems
-        // CameraSystems
+        new InputSystems(contexts),
+        new CameraSystems(contexts),
         // LevelSystems
         new CampSystems(contexts),
         // PlayerSystems
         // QuestSystems
-        // AddViewSystem
+        new AddViewSystem(contexts),
         new GameEventSystems(contexts),
         new PlayerEventSystems(contexts),
         new QuestEventSystems(contexts),
         // CampObjectUISystem
         // ContextUISystem
-        // VFXSystem
-        // DestroyViewSystem
+        new VFXSystem(contexts),
+        new DestroyViewSystem(contexts),
         new DestroyEntitySystem(contexts),
         new DestroyTimerSystem(contexts),
     ];

@@ -2,6 +2,7 @@ using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Core;
 using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge.Presentation;
 using Quorvel.Shadeforge.StartUp;
 using Quorvel.UI;
 
@@ -51,7 +52,9 @@ public sealed class Init(GameHost host) : SceneComponent
     private void OnComplete()
     {
         var game = Stage.Add("_Game");
-        game.Add(new GameController()).Initialize();
+        var controller = game.Add(new GameController());
+        game.Add(new InputController());
+        controller.Initialize();
         Contexts.sharedInstance.game.ChangeStateWithTransition(GameState.Camp, -1f);
         Node.Destroy();
     }

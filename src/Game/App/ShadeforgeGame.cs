@@ -6,6 +6,7 @@ using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Logger;
 using Quorvel.Framework.Services;
+using Quorvel.Shadeforge.Presentation;
 using Quorvel.Tutorial;
 
 namespace Quorvel.Shadeforge;
@@ -20,6 +21,8 @@ public sealed class ShadeforgeGame : IGame
     public void Register()
     {
         ScreenGallery.Register();
+        PresentationTemplates.Register();
+        PresentationGallery.Register();
     }
 
     public void Start(GameHost host)
@@ -31,6 +34,7 @@ public sealed class ShadeforgeGame : IGame
             isLogging = true;
         }
 
+        MainCamera.Create(host.Stage);
         UiScene.Create(host.Stage);
         host.Stage.Add("Init").Add(new Init(host));
     }

@@ -1,0 +1,73 @@
+using System.Numerics;
+using System.Text.Json;
+using Quorvel.Engine;
+using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Json;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Storage;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>Lives as long as the camp: keeps the view on its land, and where the player left it until the next visit.</summary>
+public sealed class CampCamera(Box bounds, Vector2 start, StoredSettings settings) : SceneComponent
+{
+    private const string Key = "camera";
+
+    /// <summary>Wide enough to show all the land with which a new player begins.</summary>
+    private const float FirstZoom = 1.75f;
+
+    private static GameEntity? CameraEntity => Contexts.sharedInstance.game.cameraEntity;
+
+    protected override void OnWake()
+    {
+        if (CameraEntity is not { } camera)
+            return;
+        camera.ReplaceCameraBounds(0f, 0f, bounds.Min.X, bounds.Min.Y, bounds.Max.X, bounds.Max.Y);
+        var (position, zoom) = Load() ?? (start, FirstZoom);
+        camera.SetZoom(zoom);
+        camera.ReplacePosition(new Vector3(position, Constants.Camera.DEFAULT_POSITION.Z));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (CameraEntity is not { hasPosition: true, hasOrthographic: true } camera)
+            return;
+        var data = new Data { cameraPosition = camera.position.value.Flat(), zoom = camera.orthographic.zoom };
+        settings.SetText(Key, JsonSerializer.Serialize(data, DataJson.Options));
+        try
+        {
+            settings.Save();
+        }
+        catch (IOException exception)
+        {
+            EngineLog.Warning($"The place of the camera is not kept: {exception.Message}");
+        }
+    }
+
+    /// <summary>None for a new player, and for text that cannot be understood.</summary>
+    private (Vector2 Position, float Zoom)? Load()
+    {
+        var text = settings.GetText(Key);
+        if (text.Length == 0)
+            return null;
+        try
+        {
+            var data = JsonSerializer.Deserialize<Data>(text, DataJson.Options);
+            if (data is not null && float.IsFinite(data.cameraPosition.X + data.cameraPosition.Y + data.zoom))
+                return (data.cameraPosition, Math.Clamp(data.zoom, Constants.Camera.MAX_ZOOM_IN, Constants.Camera.MAX_ZOOM_OUT));
+        }
+        catch (JsonException)
+        {
+        }
+
+        EngineLog.Warning($"The stored place of the camera is no place: {text}");
+        return null;
+    }
+
+    /// <summary>What is stored.</summary>
+    private sealed class Data
+    {
+        public Vector2 cameraPosition;
+        public float zoom;
+    }
+}

@@ -1,0 +1,15 @@
+using Quorvel.Ecs;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>A view that ends its entity, and with it itself, after a fixed time.</summary>
+public sealed class AnimationFXViewController : BaseViewController
+{
+    public required float DestroyTime { get; init; }
+
+    public override void Show(Entity entity)
+    {
+        base.Show(entity);
+        gameEntity!.AddDestroyTimer(DestroyTime);
+    }
+}

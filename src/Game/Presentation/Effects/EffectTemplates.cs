@@ -1,0 +1,44 @@
+using System.Numerics;
+using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>Templates of the effects of the camp.</summary>
+internal static class EffectTemplates
+{
+    public static void Register()
+    {
+        Templates.Add(Constants.ResourceKey.DISTORTION_EFFECT, CreateMergeDistortion);
+        Templates.Add("Prefabs/Effects/TileHealed", () => VFXView.AddTo(CreateBurst("TileHealed",
+            new ParticleStyle("Camp@leaf", 9, 1f) { Width = .5f, Reach = (.2f, .9f), Fall = -.5f },
+            new ParticleStyle("Camp@spark", 10, .9f) { Width = .6f, Reach = (.2f, .8f), Fall = -1f, Size = (.3f, .8f), Spread = .4f })));
+    }
+
+    private static SceneNode CreateMergeDistortion()
+    {
+        var root = CreateBurst("MergeDistortion",
+            new ParticleStyle("Camp@leaf", 10, .5f) { Reach = (.8f, 1.7f), Fall = .3f },
+            new ParticleStyle("Camp@spark", 14, .5f) { Reach = (.7f, 2f), Fall = 0f, Size = (.4f, 1.1f) });
+        var ring = new SceneNode("Wave") { Parent = root, Position = new Vector3(0f, .3f, 0f) };
+        root.Add(new DistortionEffect
+        {
+            DistortionSprite = ring.Add(new SpriteRenderer("Camp@wave") { Layer = DrawLayer.Effect }),
+            Curve = static fraction => Easing.Interpolate(fraction, Easing.Functions.CubicEaseOut),
+        });
+        return root;
+    }
+
+    private static SceneNode CreateBurst(string name, params ReadOnlySpan<ParticleStyle> styles)
+    {
+        var root = new SceneNode(name);
+        foreach (var style in styles)
+        {
+            var node = new SceneNode(style.Picture) { Parent = root, Position = new Vector3(0f, .4f, 0f) };
+            node.Add(new ParticleBurst(style));
+        }
+
+        return root;
+    }
+}

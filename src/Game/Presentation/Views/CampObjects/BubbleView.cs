@@ -1,0 +1,83 @@
+using Quorvel.Engine.Scene;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>Shows in turn what kinds of objects a bubble holds.</summary>
+public sealed class BubbleView : SceneComponent, ICampObjectView, IBubbleListener, IStepped
+{
+    private readonly List<SceneNode> innerObjects = [];
+    private readonly List<string> distinctBuffer = [];
+    private GameEntity? gameEntity;
+    private int currentIndex;
+    private float current;
+
+    public required SceneNode InnerContainer { get; init; }
+
+    /// <summary>Seconds for each kind.</summary>
+    public float DurationPerObject { get; init; } = 3f;
+
+    public void Show(GameEntity entity)
+    {
+        gameEntity = entity;
+        entity.AddBubbleListener(this);
+        Rebuild();
+    }
+
+    public void Destroy(GameEntity entity)
+    {
+        gameEntity?.RemoveBubbleListener(this);
+        gameEntity = null;
+        Clear();
+    }
+
+    public void OnBubble(GameEntity entity, List<string> objectUids) => Rebuild();
+
+    public void Step()
+    {
+        if (innerObjects.Count == 0)
+            return;
+        current -= Stage.Clock.DeltaTime;
+        if (current >= 0f)
+            return;
+        innerObjects[currentIndex % innerObjects.Count].Active = false;
+        currentIndex++;
+        innerObjects[currentIndex % innerObjects.Count].Active = true;
+        current = DurationPerObject;
+    }
+
+    private void Clear()
+    {
+        foreach (var inner in innerObjects)
+            SceneObjectPool.Instance.PoolObject(inner);
+        innerObjects.Clear();
+    }
+
+    private void Rebuild()
+    {
+        Clear();
+        FindDistinctIds();
+        foreach (var id in distinctBuffer)
+        {
+            if (ConfigManager.GetConfigEntity(id) is not { hasPrefab: true, prefab.name.Length: > 0 } config)
+                continue;
+            var inner = SceneObjectPool.Instance.GetObject(config.prefab.name);
+            inner.Parent = InnerContainer;
+            innerObjects.Add(inner);
+        }
+
+        (currentIndex, current) = (0, 0f);
+    }
+
+    private void FindDistinctIds()
+    {
+        distinctBuffer.Clear();
+        if (gameEntity is not { hasBubble: true })
+            return;
+        foreach (var uid in gameEntity.bubble.objectUids)
+        {
+            if (Contexts.sharedInstance.game.GetEntityWithUniqueId(uid) is { hasId: true } inside && !distinctBuffer.Contains(inside.id.value))
+                distinctBuffer.Add(inside.id.value);
+        }
+    }
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Physics;
+using Quorvel.Engine.Scene;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>The graphics of every camp object: "Prefabs/Objects/" and its id. The picture is named like the id.</summary>
+internal static class CampObjectTemplates
+{
+    public const string Folder = "Prefabs/Objects/";
+
+    /// <summary>They reach far above their cell, and the finger finds them there too.</summary>
+    private static readonly HashSet<string> tall =
+    [
+        "tree_3", "tree_4", "tree_5", "hive_4", "hive_5", "lantern_2", "lantern_3", "lantern_4", "lantern_5", "candle_1", "candle_2", "candle_3",
+        "statue", "wishing_well", "moon_basin", "potting_shed", "vault_1", "orb_ground_3", "fruit_3", "moon_cake",
+    ];
+
+    /// <summary>How much ground their light reaches, 1 being a cell and what lies around it.</summary>
+    private static readonly Dictionary<string, float> lamps = new()
+    {
+        ["tree_5"] = 1.1f, ["hive_5"] = .8f, ["lantern_2"] = .7f, ["lantern_3"] = .9f, ["lantern_4"] = 1.1f, ["lantern_5"] = 1.4f,
+        ["candle_1"] = .7f, ["candle_2"] = .9f, ["candle_3"] = 1.1f, ["candle_works"] = 1.1f, ["oven"] = 1.1f, ["burrow"] = 1.5f, ["lodge"] = 1.4f,
+    };
+
+    public static Func<SceneNode>? Find(string path)
+    {
+        if (!path.StartsWith(Folder, StringComparison.Ordinal))
+            return null;
+        var id = path[Folder.Length..];
+        var picture = PictureOf(id);
+        return Pictures.Has(picture) ? () => Create(id, Pictures.Get(picture)) : null;
+    }
+
+    private static string PictureOf(string id) => id switch
+    {
+        "light_orb_1" => "Camp@light_orb",
+        "gem_stone" => "Camp@gem",
+        _ => "Camp@" + id,
+    };
+
+    private static SceneNode Create(string id, Sprite picture)
+    {
+        var root = new SceneNode(id);
+        var (columns, rows) = picture.Area.Width switch
+        {
+            > 500f => (2, 2),
+            > 400f => (2, 1),
+            _ => (1, 1),
+        };
+        var middle = CampCell.MiddleOf(columns, rows);
+        AddLight(root, id, middle);
+        var renderer = AddPicture(root, picture, middle);
+        AddShape(root, id, columns, rows, middle);
+        switch (id)
+        {
+            case "bubble":
+                AddBubble(root);
+                break;
+            case "light_orb_1" or "light_orb_2" or "light_orb_3" or "light_orb_4":
+                root.Add(new IdleAnimation());
+                break;
+            case { } when Pictures.Has(PictureOf(id + "_sleep")):
+                AddMinion(root, id, renderer);
+                break;
+        }
+
+        return root;
+    }
+
+    private static SpriteRenderer AddPicture(SceneNode root, Sprite picture, Vector2 middle)
+    {
+        if (middle == Vector2.Zero)
+            return root.Add(new SpriteRenderer(picture));
+        var node = new SceneNode("Picture") { Parent = root, Position = new Vector3(middle, 0f) };
+        return node.Add(new SpriteRenderer(picture));
+    }
+
+    private static void AddLight(SceneNode root, string id, Vector2 middle)
+    {
+        if (!lamps.TryGetValue(id, out var reach))
+            return;
+        var node = new SceneNode("Light") { Parent = root, Position = new Vector3(middle, 0f), Scale = new Vector2(reach) };
+        node.Add(new SpriteRenderer("Camp@light_pool") { Blend = BlendMode.Screen, Layer = DrawLayer.Ground, Order = GroundOrder.Light });
+    }
+
+    private static void AddShape(SceneNode root, string id, int columns, int rows, Vector2 middle)
+    {
+        if (columns > 1)
+            root.Add(new BoxCollider { Size = rows > 1 ? new Vector2(3.8f, 3.2f) : new Vector2(3.4f, 2.8f), Offset = middle + new Vector2(0f, .8f) });
+        else if (tall.Contains(id))
+            root.Add(new BoxCollider { Size = new Vector2(1.4f, 1.8f), Offset = new Vector2(0f, .65f) });
+    }
+
+    /// <summary>What is inside shows through the bubble, smaller and in its middle.</summary>
+    private static void AddBubble(SceneNode root)
+    {
+        var inner = new SceneNode("Inside") { Parent = root, Position = new Vector3(0f, .3f, 0f), Scale = new Vector2(.82f) };
+        root.Add(new BubbleView { InnerContainer = inner });
+        root.Add(new IdleAnimation());
+        root.Get<SpriteRenderer>()!.Order = 1;
+    }
+
+    private static void AddMinion(SceneNode root, string id, SpriteRenderer picture)
+    {
+        // Hedgehogs are drawn walking to the left.
+        picture.FlipX = id.StartsWith("hog", StringComparison.Ordinal);
+        var load = new SceneNode("Load") { Parent = root, Position = new Vector3(0f, .95f, 0f), Scale = new Vector2(.6f) };
+        root.Add(new ObjectCarryingViewController { Anchor = load });
+        root.Add(new MinionViewController());
+        var working = PictureOf(id + "_work");
+        root.Add(new MinionPose
+        {
+            Picture = picture,
+            Awake = picture.Sprite!,
+            Working = Pictures.Has(working) ? Pictures.Get(working) : picture.Sprite!,
+            Asleep = Pictures.Get(PictureOf(id + "_sleep")),
+            KeepsSideAsleep = id.StartsWith("bat", StringComparison.Ordinal),
+        });
+        if (id.StartsWith("bat", StringComparison.Ordinal))
+            root.Add(new IdleAnimation());
+    }
+}

@@ -1,0 +1,155 @@
+using System.Collections;
+using System.Numerics;
+using Quorvel.Ecs;
+using Quorvel.Engine.Physics;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>
+/// The frame around every camp object. It holds the graphics that the game data names, and lets them pop in or fall out
+/// of a portal.
+/// </summary>
+public sealed class CampObjectViewController : BaseViewController, ICarriedRemovedListener, ICampDropListener
+{
+    private const float PopInTime = .1f;
+    private const float DropHeight = 2.5f;
+    private const float LooseDepth = -1f;
+
+    private readonly List<ICampObjectView> parts = [];
+    private ObjectCarryingViewController? objCarrier;
+    private SceneNode? obj;
+    private Routine? spawnCo;
+
+    /// <summary>Holds the graphics; popping in scales it, falling moves it.</summary>
+    public required SceneNode ObjectContainer { get; init; }
+
+    /// <summary>Where the container hangs while the object stands.</summary>
+    public required SceneNode ObjectParent { get; init; }
+
+    /// <summary>Shows what a minion carries whose graphics have no place for it.</summary>
+    public required ObjectCarryingViewController DefaultObjectCarrierAnchor { get; init; }
+
+    public required Portal Portal { get; init; }
+
+    public float DropStartTime { get; init; } = .25f;
+
+    public float DropDuration { get; init; } = .3f;
+
+    public float CloseDuration { get; init; } = .2f;
+
+    public override void RegisterListeners(Entity entity)
+    {
+        base.RegisterListeners(entity);
+        var subject = (GameEntity)entity;
+        subject.AddCarriedRemovedListener(this);
+        subject.AddCampDropListener(this);
+    }
+
+    public override void UnregisterListeners(Entity entity)
+    {
+        base.UnregisterListeners(entity);
+        var subject = (GameEntity)entity;
+        subject.RemoveCarriedRemovedListener(this);
+        subject.RemoveCampDropListener(this);
+    }
+
+    public override void Show(Entity entity)
+    {
+        base.Show(entity);
+        var subject = gameEntity!;
+        obj = SceneObjectPool.Instance.GetObject(ConfigManager.GetConfigEntity(subject)!.prefab.name);
+        obj.Parent = ObjectContainer;
+        obj.Active = true;
+        Node.Get<Collider>()!.Enabled = obj.GetInChildren<Collider>(includeInactive: false) is null;
+        Node.Get<DeadObjectViewController>()!.Init(obj, subject.isDeadObject);
+        obj.CollectInChildren(parts, includeInactive: false);
+        foreach (var part in parts)
+            part.Show(subject);
+        Node.Layer = subject.hasGridElement ? "Default" : "NonGridElement";
+        objCarrier = obj.Get<ObjectCarryingViewController>() ?? DefaultObjectCarrierAnchor;
+        objCarrier.SetEntity(subject);
+        if (subject is { isNewObject: true, hasMoveToPosition: false, isDeadObject: false })
+            PopIn();
+    }
+
+    public override void ResetView()
+    {
+        objCarrier?.ClearEntity();
+        objCarrier = null;
+
+        // The same as were shown: some may have brought further graphics with parts of their own.
+        foreach (var part in parts)
+            part.Destroy(gameEntity!);
+        parts.Clear();
+        SceneObjectPool.Instance.PoolObject(obj);
+        obj = null;
+        base.ResetView();
+    }
+
+    /// <summary>What lies off the board is in front of what stands on it.</summary>
+    public override void OnPosition(GameEntity entity, Vector3 value) =>
+        base.OnPosition(entity, value with { Z = entity.hasGridElement ? value.Z : LooseDepth });
+
+    public void OnCarriedRemoved(GameEntity entity) => PopIn();
+
+    public void OnCampDrop(GameEntity entity) => Stage.Routines.Start(AnimateDrop(), Node);
+
+    protected override void OnReset() => spawnCo = null;
+
+    private void PopIn()
+    {
+        spawnCo?.Stop();
+        spawnCo = Stage.Routines.Start(AnimateNewSpawned(), Node);
+    }
+
+    private IEnumerator AnimateNewSpawned()
+    {
+        ObjectContainer.Scale = Vector2.Zero;
+        yield return null;
+        for (var timer = 0f; timer < PopInTime; timer += Stage.Clock.DeltaTime)
+        {
+            ObjectContainer.Scale = new Vector2(timer / PopInTime);
+            yield return null;
+        }
+
+        ObjectContainer.Scale = Vector2.One;
+        spawnCo = null;
+    }
+
+    private IEnumerator AnimateDrop()
+    {
+        ObjectContainer.Parent = Portal.Mask;
+        ObjectContainer.Position = new Vector3(0f, DropHeight, 0f);
+        ObjectContainer.Scale = Vector2.One;
+        ObjectContainer.Active = false;
+        Portal.Node.Active = true;
+        for (var timer = 0f; timer < DropStartTime;)
+        {
+            timer += Stage.Clock.DeltaTime;
+            Portal.Open(timer / DropStartTime);
+            yield return null;
+        }
+
+        ObjectContainer.Active = true;
+        var start = ObjectContainer.Position;
+        for (var timer = 0f; timer < DropDuration; timer += Stage.Clock.DeltaTime)
+        {
+            ObjectContainer.Position = start * (1f - Easing.Interpolate(timer / DropDuration, Easing.Functions.QuarticEaseIn));
+            yield return null;
+        }
+
+        ObjectContainer.Position = Vector3.Zero;
+        ObjectContainer.Parent = ObjectParent;
+        for (var timer = 0f; timer < CloseDuration;)
+        {
+            timer += Stage.Clock.DeltaTime;
+            Portal.Open(1f - (timer / CloseDuration));
+            yield return null;
+        }
+
+        Portal.Node.Active = false;
+    }
+}

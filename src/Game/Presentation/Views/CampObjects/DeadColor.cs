@@ -1,0 +1,33 @@
+using Quorvel.Engine;
+using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Scene;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>Takes the colour out of all pictures of an object while it stands on dead ground. Its lamps go out too.</summary>
+public sealed class DeadColor
+{
+    private static readonly Color hsvColor = new(1f, .09099996f, .2433f);
+    private static readonly Color hsvColorWhite = new(1f, .5f, .5f);
+
+    private readonly List<SpriteRenderer> tileSprites = [];
+
+    public void Init(SceneNode graphics)
+    {
+        tileSprites.Clear();
+        graphics.CollectInChildren(tileSprites);
+    }
+
+    public void SetColor(bool isDead)
+    {
+        foreach (var sprite in tileSprites)
+        {
+            if (sprite.Blend == BlendMode.Normal)
+                sprite.Filter = PictureFilter.Hsv(isDead ? hsvColor : hsvColorWhite);
+            else
+                sprite.Enabled = !isDead;
+        }
+    }
+
+    public void Clear() => tileSprites.Clear();
+}

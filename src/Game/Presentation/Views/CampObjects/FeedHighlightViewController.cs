@@ -1,0 +1,25 @@
+using Quorvel.Ecs;
+using Quorvel.Engine.Scene;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>Its own object shows only while the entity would take in what the player holds.</summary>
+public sealed class FeedHighlightViewController : SceneComponent, IEntityListener, IPossibleFeedListener, IPossibleFeedRemovedListener
+{
+    public void RegisterListeners(Entity entity)
+    {
+        ((GameEntity)entity).AddPossibleFeedListener(this);
+        ((GameEntity)entity).AddPossibleFeedRemovedListener(this);
+        Node.Active = false;
+    }
+
+    public void UnregisterListeners(Entity entity)
+    {
+        ((GameEntity)entity).RemovePossibleFeedListener(this);
+        ((GameEntity)entity).RemovePossibleFeedRemovedListener(this);
+    }
+
+    public void OnPossibleFeed(GameEntity entity, GameEntity feedEntity) => Node.Active = true;
+
+    public void OnPossibleFeedRemoved(GameEntity entity) => Node.Active = false;
+}

@@ -1,0 +1,27 @@
+using Quorvel.Ecs;
+using Quorvel.Engine.Scene;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>Marks an object that the minion in the player's hand would harvest.</summary>
+public sealed class HarvestViewController : SceneComponent, IEntityListener, IHarvestHighlightListener, IHarvestHighlightRemovedListener
+{
+    public required SceneNode Highlight { get; init; }
+
+    public void RegisterListeners(Entity entity)
+    {
+        ((GameEntity)entity).AddHarvestHighlightListener(this);
+        ((GameEntity)entity).AddHarvestHighlightRemovedListener(this);
+        Highlight.Active = false;
+    }
+
+    public void UnregisterListeners(Entity entity)
+    {
+        ((GameEntity)entity).RemoveHarvestHighlightListener(this);
+        ((GameEntity)entity).RemoveHarvestHighlightRemovedListener(this);
+    }
+
+    public void OnHarvestHighlight(GameEntity entity) => Highlight.Active = true;
+
+    public void OnHarvestHighlightRemoved(GameEntity entity) => Highlight.Active = false;
+}

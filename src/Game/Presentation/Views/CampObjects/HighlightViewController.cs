@@ -1,0 +1,54 @@
+using Quorvel.Ecs;
+using Quorvel.Engine.Scene;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>Frames the ground below an object that is selected, like the selected one, or about to merge.</summary>
+public sealed class HighlightViewController : SceneComponent, IEntityListener, IHighlightListener, IHighlightRemovedListener
+{
+    private GameEntity? gameEntity;
+
+    /// <summary>Stays on the ground below the object, also while that is held up: there it would land.</summary>
+    public required SceneNode HighlightContainer { get; init; }
+
+    public required CellFrame NormalHighlight { get; init; }
+
+    public required CellFrame InteractableHighlight { get; init; }
+
+    public required CellFrame BlockedHighlight { get; init; }
+
+    public void RegisterListeners(Entity entity)
+    {
+        gameEntity = (GameEntity)entity;
+        gameEntity.AddHighlightListener(this);
+        gameEntity.AddHighlightRemovedListener(this);
+        HighlightContainer.Active = false;
+    }
+
+    public void UnregisterListeners(Entity entity)
+    {
+        gameEntity!.RemoveHighlightListener(this);
+        gameEntity.RemoveHighlightRemovedListener(this);
+        gameEntity = null;
+    }
+
+    public void OnHighlight(GameEntity entity, HighlightType type)
+    {
+        var config = ConfigManager.GetConfigEntity(entity)!;
+        var canMerge = config.hasMergeConfig && !string.IsNullOrEmpty(config.mergeConfig.next);
+        Show(BlockedHighlight, entity, !canMerge);
+        Show(InteractableHighlight, entity, canMerge && type == HighlightType.Interactable);
+        Show(NormalHighlight, entity, canMerge && type == HighlightType.Normal);
+        HighlightContainer.Active = true;
+    }
+
+    public void OnHighlightRemoved(GameEntity entity) => HighlightContainer.Active = false;
+
+    private static void Show(CellFrame frame, GameEntity entity, bool isShown)
+    {
+        frame.Node.Active = isShown;
+        if (isShown && entity.hasGridElement)
+            frame.Size = entity.gridElement.size;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>A part inside the graphics of a camp object that follows the shown entity.</summary>
+public interface ICampObjectView
+{
+    void Show(GameEntity entity);
+
+    void Destroy(GameEntity entity);
+}

@@ -1,0 +1,124 @@
+using System.Numerics;
+using Quorvel.Ecs;
+using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>
+/// Raises an object into the player's hand: it grows, leaves its shadow on the ground and stays exactly under the
+/// finger, while the entity itself goes from cell to cell. Let go, it drops and gives a little.
+/// </summary>
+public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener, IPickUpRemovedListener, IStepped
+{
+    private const float RaiseTime = .1f;
+    private const float FallTime = .22f;
+    private const float Height = .7f;
+    private const float Growth = .18f;
+    private const float Give = .1f;
+
+    /// <summary>In front of everything on and off the board.</summary>
+    private const float Depth = -2f;
+
+    private readonly List<SpriteRenderer> pictures = [];
+    private GameEntity? gameEntity;
+    private Vector2 offset;
+    private float elapsed;
+    private bool isHeld;
+
+    public LiftView() => Enabled = false;
+
+    /// <summary>Holds all that is raised.</summary>
+    public required SceneNode Raised { get; init; }
+
+    /// <summary>The soft shadow on the ground below a raised object.</summary>
+    public required SpriteRenderer Shadow { get; init; }
+
+    public void RegisterListeners(Entity entity)
+    {
+        gameEntity = (GameEntity)entity;
+        gameEntity.AddPickUpListener(this);
+        gameEntity.AddPickUpRemovedListener(this);
+    }
+
+    public void UnregisterListeners(Entity entity)
+    {
+        gameEntity!.RemovePickUpListener(this);
+        gameEntity.RemovePickUpRemovedListener(this);
+        gameEntity = null;
+        End();
+    }
+
+    public void OnPickUp(GameEntity entity)
+    {
+        (isHeld, elapsed, Enabled) = (true, 0f, true);
+        pictures.Clear();
+        Raised.CollectInChildren(pictures);
+        SetShadows(false);
+        Shadow.Node.Active = true;
+    }
+
+    public void OnPickUpRemoved(GameEntity entity)
+    {
+        (isHeld, elapsed) = (false, 0f);
+        SetShadows(true);
+    }
+
+    public void Step()
+    {
+        elapsed += Stage.Clock.DeltaTime;
+        if (isHeld)
+            Hold(Easing.Interpolate(elapsed / RaiseTime, Easing.Functions.QuadraticEaseOut));
+        else if (elapsed < FallTime)
+            Fall(elapsed / FallTime);
+        else
+            End();
+    }
+
+    protected override void OnReset()
+    {
+        (isHeld, elapsed, offset) = (false, 0f, Vector2.Zero);
+        pictures.Clear();
+    }
+
+    private void Hold(float way)
+    {
+        if (gameEntity is { hasDragging: true } && Stage.Camera is { } camera)
+            offset = camera.ScreenToWorld(gameEntity.dragging.screenPosition) - Node.WorldPosition.Flat();
+        Place(offset * way, way, new Vector2(1f + (Growth * way)));
+    }
+
+    /// <summary>The second half is for the landing: wide and flat, then back in shape.</summary>
+    private void Fall(float fraction)
+    {
+        var height = 1f - Easing.Interpolate(2f * fraction, Easing.Functions.QuadraticEaseIn);
+        var give = fraction < .5f ? 0f : Give * MathF.Sin((fraction - .5f) * 2f * MathF.PI);
+        Place(offset * (1f - Easing.Interpolate(fraction, Easing.Functions.QuadraticEaseOut)), height, new Vector2(1f + (Growth * height) + give, 1f + (Growth * height) - give));
+    }
+
+    private void Place(Vector2 ground, float height, Vector2 scale)
+    {
+        Raised.Position = new Vector3(ground.X, ground.Y + (Height * height), Depth);
+        Raised.Scale = scale;
+        Shadow.Node.Position = new Vector3(ground, 0f);
+        Shadow.Alpha = height;
+    }
+
+    private void End()
+    {
+        Enabled = false;
+        Raised.Position = Vector3.Zero;
+        Raised.Scale = Vector2.One;
+        Shadow.Node.Active = false;
+        SetShadows(true);
+        pictures.Clear();
+        offset = Vector2.Zero;
+    }
+
+    private void SetShadows(bool isOwn)
+    {
+        foreach (var picture in pictures)
+            picture.HasShadow = isOwn;
+    }
+}

@@ -1,0 +1,23 @@
+using Quorvel.Engine.Scene;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>Shows one thing for each action that the object still has in store.</summary>
+public sealed class NestViewController(params SceneNode[] objects) : SceneComponent, ICampObjectView, IActionSequenceCounterListener
+{
+    public void Show(GameEntity entity)
+    {
+        entity.AddActionSequenceCounterListener(this);
+        SetObject(entity.hasActionSequenceCounter ? entity.actionSequenceCounter.max - entity.actionSequenceCounter.currentAction : objects.Length);
+    }
+
+    public void Destroy(GameEntity entity) => entity.RemoveActionSequenceCounterListener(this);
+
+    public void OnActionSequenceCounter(GameEntity entity, int currentAction, int max) => SetObject(max - currentAction);
+
+    private void SetObject(int remaining)
+    {
+        for (var i = 0; i < objects.Length; i++)
+            objects[i].Active = i < remaining;
+    }
+}

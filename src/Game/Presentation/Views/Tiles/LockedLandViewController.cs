@@ -1,0 +1,70 @@
+using System.Globalization;
+using Quorvel.Ecs;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.Shadeforge.Data;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>Hangs over a land under fog: what it asks for, and the button that opens it once the player has enough power.</summary>
+public sealed class LockedLandViewController : BaseViewController, IUnlockableListener
+{
+    private const string ReadyToUnlock = "ReadyToUnlock";
+
+    public required Button UnlockButton { get; init; }
+
+    public required KelmButton KelmButton { get; init; }
+
+    public required Label IndexTextLocked { get; init; }
+
+    public required Label IndexTextUnlocked { get; init; }
+
+    public required Label PowerText { get; init; }
+
+    public required ClipPlayer Anim { get; init; }
+
+    public override void RegisterListeners(Entity entity)
+    {
+        base.RegisterListeners(entity);
+        ((GameEntity)entity).AddUnlockableListener(this);
+    }
+
+    public override void UnregisterListeners(Entity entity)
+    {
+        ((GameEntity)entity).RemoveUnlockableListener(this);
+        base.UnregisterListeners(entity);
+    }
+
+    public override void Show(Entity entity)
+    {
+        base.Show(entity);
+        var index = gameEntity!.lockedLand.index;
+        IndexTextLocked.Text = IndexTextUnlocked.Text = index.ToString(CultureInfo.InvariantCulture);
+        PowerText.Text = "Power " + RequiredPower(index).ToString(CultureInfo.InvariantCulture);
+        Anim.Play("Locked");
+        KelmButton.Interactable = gameEntity.isUnlockable;
+    }
+
+    public void OnUnlockable(GameEntity entity)
+    {
+        Anim.Play(ReadyToUnlock);
+        Anim.Queue("Waiting");
+        KelmButton.Interactable = entity.isUnlockable;
+    }
+
+    protected override void OnWake() => UnlockButton.Clicked += OnUnlockButtonClicked;
+
+    private void OnUnlockButtonClicked()
+    {
+        if (gameEntity is { isUnlockable: true })
+            gameEntity.isUnlock = true;
+    }
+
+    private static int RequiredPower(int land)
+    {
+        var config = ConfigManager.GetConfigEntity("fog_area_config")!.fogAreaConfig;
+        var place = Array.IndexOf(config.index, land);
+        return place < 0 ? 0 : config.requiredPower[place];
+    }
+}

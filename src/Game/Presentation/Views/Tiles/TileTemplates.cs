@@ -1,0 +1,127 @@
+using System.Numerics;
+using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>Templates of the camp's land. None of them has a shape: a finger on the ground finds nothing.</summary>
+internal static class TileTemplates
+{
+    private const string Folder = "Prefabs/Tiles/";
+
+    /// <summary>Interface that hangs in the world has so many units for one of the world.</summary>
+    private const float UnitsPerWorldUnit = 100f;
+
+    public static void Register()
+    {
+        Templates.Add(Folder + "CampTile", CreateTile);
+        Templates.Add(Folder + "HealingBar", CreateHealingBar);
+        Templates.Add("Prefabs/LockedLand", CreateLockedLand);
+        Templates.AddFamily(FindGround);
+    }
+
+    /// <summary>"Prefabs/Tiles/" and the name of the picture of living ground.</summary>
+    private static Func<SceneNode>? FindGround(string path)
+    {
+        if (!path.StartsWith(Folder, StringComparison.Ordinal) || !Pictures.Has("Camp@" + path[Folder.Length..]))
+            return null;
+        var name = path[Folder.Length..];
+        return () =>
+        {
+            var node = new SceneNode(name);
+            var ground = node.Add(new SpriteRenderer("Camp@" + name) { Layer = DrawLayer.Ground, Order = GroundOrder.Living });
+            node.Add(new CampTile(ground));
+            return node;
+        };
+    }
+
+    private static SceneNode CreateTile()
+    {
+        var node = new SceneNode("CampTile");
+        node.Add<EntityLink>();
+        var cloud = node.Add(new SpriteRenderer("Camp@fog") { Layer = DrawLayer.Fog, Enabled = false });
+        var clock = node.Add<TileClock>();
+        node.Add(new TileViewController(cloud, clock));
+        return node;
+    }
+
+    private static SceneNode CreateHealingBar()
+    {
+        var node = CreateCanvas("HealingBar", 170f, 44f);
+        node.Position = new Vector3(0f, .1f, 0f);
+        var (bar, text) = Kit.TextBar(node, Theme.SkyFill, 170f, 44f, 0f, "");
+        node.Add(new HealingBar(bar, text));
+        return node;
+    }
+
+    private static SceneNode CreateLockedLand()
+    {
+        var root = new SceneNode("LockedLand");
+        root.Add<EntityLink>();
+        var body = CreateCanvas("Canvas", 420f, 120f);
+        body.Parent = root;
+        var button = body.AddRect("Button", 420f, 120f);
+        button.Add<HitArea>();
+        var (indexLocked, power) = AddLockedLook(button);
+        var indexUnlocked = AddReadyLook(button);
+        root.Add(new LockedLandViewController
+        {
+            UnlockButton = button.Add<Button>(),
+            KelmButton = button.Add(new KelmButton { WiggleIfDisabled = true, WiggleScale = 3f }),
+            IndexTextLocked = indexLocked,
+            IndexTextUnlocked = indexUnlocked,
+            PowerText = power,
+            Anim = button.Add(new ClipPlayer(CreateClips())),
+        });
+        return root;
+    }
+
+    private static (Label Index, Label Power) AddLockedLook(RectNode button)
+    {
+        var look = Kit.Ground(button, new PanelPart(43f), 360f, 86f, isHitTarget: false, "Locked").At(Corner.Center, 20f);
+        var disc = Kit.Ground(look, new DiscPart(Theme.Gold, 6f, 6f), 112f, 112f, isHitTarget: false).At(Corner.Left, Corner.Center, 18f);
+        Kit.Icon(disc, "lock", 74f).Place().At(Corner.Center, 0f, 4f);
+        var power = Kit.Label(look, "", Theme.Type.Amount with { Size = 46f }, 270f, 86f).Place().At(Corner.Right, -10f);
+        return (AddIndex(disc), power.Get<Label>()!);
+    }
+
+    private static Label AddReadyLook(RectNode button)
+    {
+        var look = Kit.Ground(button, new ButtonPart(Theme.Green), 330f, 116f, isHitTarget: false, "Ready");
+        look.Active = false;
+        Kit.Label(look, "Open!", Theme.Type.Title with { Outline = Theme.Green.TextOutline }, 330f, 104f).Place().At(Corner.Top);
+        return AddIndex(look);
+    }
+
+    private static Label AddIndex(RectNode parent)
+    {
+        var badge = Kit.Ground(parent, new DiscPart(Theme.Rose), 54f, 54f, isHitTarget: false, "Index").At(Corner.BottomRight, Corner.Center, -8f, 12f);
+        return Kit.Label(badge, "", Theme.Type.Count, 54f, 54f);
+    }
+
+    private static RectNode CreateCanvas(string name, float width, float height)
+    {
+        var node = new RectNode(name) { SizeDelta = new Vector2(width, height), Scale = new Vector2(1f / UnitsPerWorldUnit) };
+        node.Add(new UiCanvas(isInWorld: true));
+        return node;
+    }
+
+    private static Clip[] CreateClips() =>
+    [
+        new Clip("Locked", 0f, false, Switch("Locked", true), Switch("Ready", false)),
+        new Clip("ReadyToUnlock", .6f, false,
+            Switch("Locked", false), Switch("Ready", true), Grow("Ready", ClipProperty.ScaleX, .6f), Grow("Ready", ClipProperty.ScaleY, .6f)),
+        new Clip("Waiting", 1.2f, true, Pulse("Ready", ClipProperty.ScaleX), Pulse("Ready", ClipProperty.ScaleY)),
+    ];
+
+    private static ClipTrack Switch(string path, bool isOn) => new(path, ClipProperty.Active, new ClipKey(0f, isOn ? 1f : 0f));
+
+    private static ClipTrack Grow(string path, ClipProperty property, float time) =>
+        new(path, property, new ClipKey(0f, .2f, Easing.Functions.BackEaseOut), new ClipKey(time, 1f));
+
+    private static ClipTrack Pulse(string path, ClipProperty property) =>
+        new(path, property, new ClipKey(0f, 1f), new ClipKey(.6f, 1.08f), new ClipKey(1.2f, 1f));
+}
