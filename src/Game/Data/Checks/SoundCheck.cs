@@ -1,6 +1,6 @@
 namespace Quorvel.Shadeforge.Data.Checks;
 
-/// <summary>Every sound that the data names has been written.</summary>
+/// <summary>Every sound that the game or its data names has been written.</summary>
 internal sealed class SoundCheck : ICheck
 {
     private const string Prefix = "Sounds/";
