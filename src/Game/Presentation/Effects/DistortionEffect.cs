@@ -7,6 +7,8 @@ namespace Quorvel.Shadeforge.Presentation;
 /// <summary>The wave that runs out from where objects have merged. It goes back to the pool by itself.</summary>
 public sealed class DistortionEffect : SceneComponent, IStepped
 {
+    private const float Depth = -1.1f;
+
     private float currentTime;
     private bool charging;
 
@@ -17,6 +19,18 @@ public sealed class DistortionEffect : SceneComponent, IStepped
 
     /// <summary>How far the wave has run, by the fraction of its time.</summary>
     public required Func<float, float> Curve { get; init; }
+
+    /// <summary>Lets a wave run out from a point of the world. A world without views has none.</summary>
+    public static void Play(Vector2 position)
+    {
+        if (Templates.Find(Constants.ResourceKey.DISTORTION_EFFECT) is not { } template)
+            return;
+        var node = SceneObjectPool.Instance.GetObject(template);
+        node.Parent = Stage.Current.Root;
+        node.Position = new Vector3(position, Depth);
+        node.Active = true;
+        node.Get<DistortionEffect>()!.StartAnimation();
+    }
 
     public void StartAnimation()
     {

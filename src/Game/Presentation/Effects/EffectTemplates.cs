@@ -2,6 +2,8 @@ using System.Numerics;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
 
 namespace Quorvel.Shadeforge.Presentation;
 
@@ -14,6 +16,16 @@ internal static class EffectTemplates
         Templates.Add("Prefabs/Effects/TileHealed", () => VFXView.AddTo(CreateBurst("TileHealed",
             new ParticleStyle("Camp@leaf", 9, 1f) { Width = .5f, Reach = (.2f, .9f), Fall = -.5f },
             new ParticleStyle("Camp@spark", 10, .9f) { Width = .6f, Reach = (.2f, .8f), Fall = -1f, Size = (.3f, .8f), Spread = .4f })));
+        Templates.Add("FloatingTexts/GenericFloatingText", CreateFloatingText);
+    }
+
+    private static SceneNode CreateFloatingText()
+    {
+        var root = new RectNode("FloatingText") { SizeDelta = new Vector2(800f, 120f) };
+        root.Add<OpacityGroup>();
+        var label = Kit.Label(root, "", Theme.Type.Toast, 800f, 120f);
+        root.Add(new BaseFloatingText(label));
+        return root;
     }
 
     private static SceneNode CreateMergeDistortion()

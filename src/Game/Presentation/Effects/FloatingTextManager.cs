@@ -1,15 +1,66 @@
 using System.Numerics;
 using Quorvel.Engine;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
 
 namespace Quorvel.Shadeforge.Presentation;
 
-/// <summary>Shows short texts that rise and fade. Without a canvas there is nothing to show them on.</summary>
+/// <summary>
+/// Shows short texts that rise and fade, over or under all other interface. Without interface there is nothing to show
+/// them on.
+/// </summary>
 public sealed class FloatingTextManager
 {
+    private const int MostTexts = 50;
+    private const int OverInterface = 1000;
+    private const int UnderInterface = -1;
+
+    private RectNode? uiLayer;
+    private RectNode? worldLayer;
+    private int activeFloatingTexts;
+
     public static FloatingTextManager Instance { get; } = new();
 
     public void Create(FloatingTextData data)
     {
+        if (FindLayer(data.layer) is not { } layer || activeFloatingTexts > MostTexts)
+            return;
+        var node = (RectNode)SceneObjectPool.Instance.GetObject(data.resource);
+        node.Parent = layer;
+        node.Active = true;
+        var screenPoint = data.worldPosition is { } world ? Stage.Current.Camera?.WorldToScreen(world) : data.screenPosition;
+        layer.TryToFraction(screenPoint ?? Vector2.Zero, out var fraction);
+        node.AnchoredPosition = (fraction - new Vector2(.5f)) * layer.Size;
+
+        activeFloatingTexts++;
+        node.Get<BaseFloatingText>()!.Set(data, () =>
+        {
+            activeFloatingTexts--;
+            SceneObjectPool.Instance.PoolObject(node);
+        });
+    }
+
+    private RectNode? FindLayer(FloatingTextData.Layer layer)
+    {
+        if (UIManager.Instance is not { } ui)
+            return null;
+        if (uiLayer is null or { IsDestroyed: true })
+        {
+            var root = ui.Node.AddRect("_FloatingTextManager").Fill();
+            uiLayer = AddLayer(root, "UILayer", OverInterface);
+            worldLayer = AddLayer(root, "WorldLayer", UnderInterface);
+            activeFloatingTexts = 0;
+        }
+
+        return layer == FloatingTextData.Layer.UI ? uiLayer : worldLayer;
+    }
+
+    private static RectNode AddLayer(RectNode root, string name, int order)
+    {
+        var layer = root.AddRect(name).Fill();
+        layer.Add(new UiCanvas(order: order));
+        return layer;
     }
 
     /// <summary>One text, at a point of the world or of the screen.</summary>

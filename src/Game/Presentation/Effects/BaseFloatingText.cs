@@ -1,0 +1,41 @@
+using System.Numerics;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
+using Quorvel.Engine.Ui;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>A text that grows, rises and fades. It stands on the root of its template, beside an opacity group.</summary>
+public class BaseFloatingText(Label text) : SceneComponent
+{
+    /// <summary>How large it gets.</summary>
+    public float ScaleFactor { get; init; } = 1.3f;
+
+    /// <summary>How far it rises, in canvas units.</summary>
+    public float Translation { get; init; } = 50f;
+
+    public virtual void Set(FloatingTextManager.FloatingTextData data, Action onComplete)
+    {
+        text.Text = data.text ?? "";
+        if (data.color is { } color)
+            text.Color = color;
+        if (data.size >= 0f)
+            text.FontSize = data.size;
+        Animate(data.duration, onComplete);
+        text.Node.Active = true;
+    }
+
+    protected virtual void Animate(float duration, Action onComplete)
+    {
+        var tweens = Stage.Tweens;
+        var node = this.Place();
+        var start = node.AnchoredPosition;
+        node.Scale = Vector2.One;
+        tweens.Scale(node, new Vector2(ScaleFactor), duration).Ease(Easing.Functions.QuarticEaseOut);
+        var group = node.Get<OpacityGroup>()!;
+        tweens.Value(node, 1f, 0f, .25f * duration, alpha => group.Alpha = alpha).Delay(.75f * duration);
+        tweens.Value(node, 0f, Translation, duration, way => node.AnchoredPosition = start + new Vector2(0f, way))
+            .Ease(Easing.Functions.QuarticEaseOut)
+            .OnComplete(onComplete);
+    }
+}

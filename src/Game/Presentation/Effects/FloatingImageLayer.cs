@@ -1,0 +1,83 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
+using Quorvel.Engine.Ui;
+
+namespace Quorvel.Shadeforge.Presentation;
+
+/// <summary>The images in flight over the interface. They are used again and again.</summary>
+internal sealed class FloatingImageLayer : SceneComponent, IStepped
+{
+    private const float ImageSize = 92f;
+
+    private readonly List<FloatingImage> activeImages = [];
+    private readonly Stack<FloatingImage> free = [];
+
+    public void Start(Sprite sprite, Vector2 screenStart, RectNode target, float spread, float speed, bool scaleDown, object? metadata, Action onArrival)
+    {
+        if (!free.TryPop(out var image))
+            image = new FloatingImage(Node.AddRect("Image", ImageSize, ImageSize));
+        image.Picture.Sprite = sprite;
+        (image.Start, image.End) = (ToLayer(screenStart), ToLayer(target.PointAt(new Vector2(.5f))));
+        image.Control = image.Start + (RandomSource.Shared.PointInCircle() * spread);
+        image.Duration = (Vector2.Distance(image.End, image.Control) + Vector2.Distance(image.Control, image.Start)) / speed;
+        (image.Elapsed, image.ScaleDown, image.OnArrival) = (0f, scaleDown, onArrival);
+        image.Node.Get<IFloatingImageView>()?.Init(metadata);
+        image.Node.Scale = Vector2.One;
+        image.Node.AnchoredPosition = image.Start;
+        image.Node.Active = true;
+        activeImages.Add(image);
+    }
+
+    public void Step()
+    {
+        for (var i = activeImages.Count - 1; i >= 0; i--)
+        {
+            var image = activeImages[i];
+            var f = image.Duration > 0f ? Math.Min(image.Elapsed / image.Duration, 1f) : 1f;
+            image.Node.AnchoredPosition = image.At(f);
+            if (image.ScaleDown)
+                image.Node.Scale = new Vector2(1f - (.7f * Easing.Interpolate(f, Easing.Functions.ElasticEaseIn)));
+            image.Elapsed += Stage.Clock.DeltaTime;
+            if (f < 1f)
+                continue;
+            image.Node.Active = false;
+            activeImages.RemoveAt(i);
+            free.Push(image);
+            image.OnArrival?.Invoke();
+        }
+    }
+
+    /// <summary>From the display's pixels to units from the layer's middle.</summary>
+    private Vector2 ToLayer(Vector2 screenPoint)
+    {
+        var rect = this.Place();
+        rect.TryToFraction(screenPoint, out var fraction);
+        return (fraction - new Vector2(.5f)) * rect.Size;
+    }
+
+    private sealed class FloatingImage(RectNode node)
+    {
+        public RectNode Node { get; } = node;
+
+        public Image Picture { get; } = node.Add(new Image());
+
+        public Vector2 Start { get; set; }
+
+        public Vector2 Control { get; set; }
+
+        public Vector2 End { get; set; }
+
+        public float Elapsed { get; set; }
+
+        public float Duration { get; set; }
+
+        public bool ScaleDown { get; set; }
+
+        public Action? OnArrival { get; set; }
+
+        public Vector2 At(float f) => f >= 1f ? End : Vector2.Lerp(Vector2.Lerp(Start, Control, f), Vector2.Lerp(Control, End, f), f);
+    }
+}
