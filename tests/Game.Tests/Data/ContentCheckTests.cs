@@ -36,6 +36,7 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
     [InlineData("../Tilesets/Object.tsx", "\"tree_1\"", "\"press\"", "Camp map: (16, 5): 'press' ")]
     [InlineData("../Levels/mission_1.tmx", "rotation=\"90\"", "rotation=\"0\"", "Levels/mission_1: 'standard_enemy'")]
     [InlineData("../Levels/fragment_tall_1.tmx", "(?s)(name=\"Obstacles\".*?)<tile/>", "${1}<tile gid=\"107\"/>", "Levels/fragment_tall_1: The outer ring must be free")]
+    [InlineData("../../sounds/camp.txt", "UI-Tap", "UI-Tip", "sounds: There is no sound 'Sounds/Camp/UI/UI-Tap'")]
     public void NamesTheMistake(string file, string pattern, string replacement, string message)
     {
         string path = copy.PathOf(file);

@@ -8,6 +8,9 @@ internal sealed class SoundCheck : ICheck
     public void Run(Content content)
     {
         HashSet<string> sounds = ReadNames(Path.Combine(content.Folder, "sounds"));
+        foreach (string path in Constants.Audio.Clips.Values)
+            if (!sounds.Contains(path))
+                content.Report($"sounds: There is no sound '{path}', which the game plays.");
         foreach (Row<ActionConfig> row in content.All<ActionConfig>())
         {
             if (row.Value.deserializedActionData is not PlaySound play)
