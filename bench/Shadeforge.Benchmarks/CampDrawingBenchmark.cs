@@ -4,6 +4,7 @@ using Quorvel.Engine.Desktop;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
+using SDL;
 
 namespace Quorvel.Benchmarks;
 
@@ -12,7 +13,9 @@ namespace Quorvel.Benchmarks;
 /// It needs no display: OpenGL then runs on the processor too.
 /// </summary>
 [MemoryDiagnoser(displayGenColumns: false)]
-[SimpleJob(warmupCount: 3, iterationCount: 8)]
+[InProcess]
+[WarmupCount(3)]
+[IterationCount(8)]
 public class CampDrawingBenchmark
 {
     private readonly Stage stage = new();
@@ -29,7 +32,7 @@ public class CampDrawingBenchmark
     [GlobalSetup]
     public void OpenWindow()
     {
-        Environment.SetEnvironmentVariable("SDL_VIDEO_DRIVER", "offscreen");
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         window = new GameWindow("Benchmark", new Vector2(562f, 1218f), UsesOpenGl);
         window.UpdateSize(stage.Display);
         new CampDemo().Build(stage).Size *= Zoom;
