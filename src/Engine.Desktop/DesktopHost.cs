@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Quorvel.Engine.Audio;
 using Quorvel.Engine.Scene;
 using static SDL.SDL3;
 
@@ -20,6 +19,8 @@ public static class DesktopHost
 
         var stage = Stage.Current;
         using var window = new GameWindow(game.Title);
+        using var sound = new SoundDevice();
+        Device.Current = new DesktopDevice(window.Drawing);
         EngineLog.Info($"Drawing with {window.Drawing}");
         window.UpdateSize(stage.Display);
 
@@ -35,9 +36,9 @@ public static class DesktopHost
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         try
         {
-            game.Start(new GameHost { Stage = stage, Sound = new SilentSoundPlayer() });
+            game.Start(new GameHost { Stage = stage, Sound = sound.Player });
             var events = new WindowEvents(window, stage);
-            using var loop = new FrameLoop(window, stage);
+            using var loop = new FrameLoop(window, sound, stage);
             while (!events.WantsQuit && !Volatile.Read(ref isAskedToEnd))
             {
                 loop.Run(events);

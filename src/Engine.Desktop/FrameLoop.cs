@@ -5,7 +5,7 @@ using static SDL.SDL3;
 namespace Quorvel.Engine.Desktop;
 
 /// <summary>One round of the program: events, steps of the game, a picture, rest.</summary>
-internal sealed class FrameLoop(GameWindow window, Stage stage) : IDisposable
+internal sealed class FrameLoop(GameWindow window, SoundDevice sound, Stage stage) : IDisposable
 {
     private const int MinimizedWait = 1000;
 
@@ -21,7 +21,7 @@ internal sealed class FrameLoop(GameWindow window, Stage stage) : IDisposable
     {
         if (window.IsMinimized)
         {
-            stage.SetPaused(true);
+            SetPaused(true);
             events.Take(MinimizedWait);
             lastRound = DateTime.UtcNow;
             return;
@@ -30,13 +30,13 @@ internal sealed class FrameLoop(GameWindow window, Stage stage) : IDisposable
         events.Take();
         if (DateTime.UtcNow - lastRound > Sleep)
         {
-            stage.SetPaused(true);
+            SetPaused(true);
         }
 
         lastRound = DateTime.UtcNow;
         if (stage.IsPaused)
         {
-            stage.SetPaused(false);
+            SetPaused(false);
             pace.Restart();
         }
 
@@ -62,6 +62,15 @@ internal sealed class FrameLoop(GameWindow window, Stage stage) : IDisposable
         renderer.Draw(window.Begin(stage.Display), stage);
         window.Show();
         stage.EndFrame();
+    }
+
+    private void SetPaused(bool isPaused)
+    {
+        if (stage.IsPaused != isPaused)
+        {
+            stage.SetPaused(isPaused);
+            sound.SetPaused(isPaused);
+        }
     }
 
     public void Dispose() => pictures.Dispose();

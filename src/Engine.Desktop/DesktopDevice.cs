@@ -1,0 +1,50 @@
+using System.Globalization;
+using SDL;
+using static SDL.SDL3;
+
+namespace Quorvel.Engine.Desktop;
+
+/// <summary>Asks the system on which the window is open.</summary>
+internal sealed unsafe class DesktopDevice(string graphics) : Device
+{
+    public override string Locale { get; } = ReadLocale();
+
+    public override string? ClipboardText
+    {
+        get => SDL_HasClipboardText() ? SDL_GetClipboardText() : null;
+        set => SDL_SetClipboardText(value ?? "");
+    }
+
+    public override float BatteryLevel
+    {
+        get
+        {
+            var percent = -1;
+            SDL_GetPowerInfo(null, &percent);
+            return percent < 0 ? -1f : percent / 100f;
+        }
+    }
+
+    public override string GraphicsDeviceName { get; } = graphics;
+
+    /// <summary>Web pages and letters only: other addresses could start programs.</summary>
+    public override bool OpenUrl(string url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out var address)
+        && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeMailto)
+        && SDL_OpenURL(address.AbsoluteUri);
+
+    private static string ReadLocale()
+    {
+        using var locales = SDL_GetPreferredLocales();
+        if (locales is null || locales.Count == 0)
+        {
+            return "en_US";
+        }
+
+        // Some systems tell only the language.
+        var language = new string((sbyte*)locales[0].language);
+        return locales[0].country == null
+            ? CultureInfo.CreateSpecificCulture(language).Name.Replace('-', '_')
+            : $"{language}_{new string((sbyte*)locales[0].country)}";
+    }
+}

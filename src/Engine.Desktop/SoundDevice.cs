@@ -1,0 +1,94 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Quorvel.Engine.Audio;
+using SDL;
+using static SDL.SDL3;
+
+namespace Quorvel.Engine.Desktop;
+
+/// <summary>Lets the system's sound device ask the mixer for samples. Where there is none, time passes without sound.</summary>
+internal sealed unsafe class SoundDevice : IDisposable
+{
+    private readonly Mixer mixer = new(AppContext.BaseDirectory);
+    private GCHandle handle;
+    private SDL_AudioStream* stream;
+
+    public SoundDevice()
+    {
+        handle = GCHandle.Alloc(mixer);
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{Mixer.BufferFrames}");
+        Start();
+    }
+
+    public ISoundPlayer Player => mixer;
+
+    /// <summary>Silences the game. A device that is only held would go on asking for silence, so it is closed.</summary>
+    public void SetPaused(bool isPaused)
+    {
+        mixer.Paused = isPaused;
+        if (isPaused)
+        {
+            // The mixer fades out first.
+            SDL_Delay(30);
+            Stop();
+        }
+        else
+        {
+            Start();
+        }
+    }
+
+    public void Dispose()
+    {
+        Stop();
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        handle.Free();
+        mixer.Dispose();
+    }
+
+    private void Start()
+    {
+        stream = Open();
+        if (stream == null)
+        {
+            EngineLog.Warning($"No sound device could be opened: {SDL_GetError()}");
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+
+            // Effects still have to come to their end.
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+            stream = Open();
+        }
+
+        SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    private void Stop()
+    {
+        SDL_DestroyAudioStream(stream);
+        stream = null;
+    }
+
+    private SDL_AudioStream* Open()
+    {
+        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0 && !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
+            return null;
+        }
+
+        var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
+        return SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(handle));
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(nint mixer, SDL_AudioStream* stream, int missingBytes, int totalBytes)
+    {
+        var player = (Mixer)GCHandle.FromIntPtr(mixer).Target!;
+        var samples = stackalloc float[2 * Mixer.BufferFrames];
+        for (var missing = missingBytes / sizeof(float); missing > 0; missing -= 2 * Mixer.BufferFrames)
+        {
+            var count = Math.Min(missing, 2 * Mixer.BufferFrames);
+            player.Render(new Span<float>(samples, count));
+            SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));
+        }
+    }
+}
