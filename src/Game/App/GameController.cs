@@ -74,6 +74,7 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
         var data = GameServices.Data;
         if (!data.DisablePersistency)
         {
+            ActionSystems.FinishAll();
             data.SaveCampData();
             data.SetVersion();
             data.DB.Flush();

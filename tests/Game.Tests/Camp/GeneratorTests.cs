@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Quorvel.Engine;
 using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Camp;
@@ -73,6 +74,16 @@ public sealed class GeneratorTests : IDisposable
         game.Drop(AddMint(5), 2, 0);
         game.Frames(30);
         Assert.Equal(["coin", "gem_stone", "gem_stone", "statue"], Names());
+    }
+
+    [Fact]
+    public void ProductsOnTheirWayAreSavedWhenTheGameCloses()
+    {
+        AddMint(0, SeedOf("coin")).isTapped = true;
+        game.Frame();
+        new GameController().OnQuit();
+        var saved = GameServices.Data.DB.Get<List<JsonElement>>(DataService.OBJECTS, []);
+        Assert.Equal(["coin", "mint"], saved.Select(entity => entity.GetProperty("Id").GetProperty("value").GetString()).Order());
     }
 
     [Fact]

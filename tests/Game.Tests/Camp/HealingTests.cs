@@ -96,6 +96,26 @@ public sealed class HealingTests : IDisposable
         Assert.Equal("tree_2", Assert.Single(game.Objects).id.value);
     }
 
+    [Theory]
+    [InlineData(1, false, true)]
+    [InlineData(1, true, false)]
+    [InlineData(0, false, false)]
+    public void DeadGroundAnswersAFinger(int x, bool isLocked, bool isTapped)
+    {
+        game.AddBoard(2, 1);
+        AddDead(1, 5);
+        var tile = game.Tile(new Vector2Int(x, 0));
+        if (isLocked)
+            tile.AddLockedTile(1);
+        var system = new DeadTileTapSystem(game.Contexts);
+        system.Initialize();
+        var finger = game.Contexts.input.CreateEntity();
+        finger.AddFinger(default, tile.position.value, () => false);
+        finger.isFingerDown = true;
+        system.Execute();
+        Assert.Equal(isTapped, tile.isTapped);
+    }
+
     private void AddDead(int x, int orbs) => game.Tile(new Vector2Int(x, 0)).AddDeadTile(orbs, orbs);
 
     private void AddOrb(string id, int x) =>
