@@ -1,6 +1,7 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Analytics;
+using Quorvel.Framework.Logger;
 using Quorvel.Framework.Services;
 using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Data;
@@ -14,6 +15,7 @@ namespace Quorvel.Game.Tests;
 public sealed class GameWorld : IDisposable
 {
     private readonly Action<EngineLog.Level, string, Exception?> sink = EngineLog.Sink;
+    private readonly FaultPlugin faults;
 
     public GameWorld()
     {
@@ -30,6 +32,9 @@ public sealed class GameWorld : IDisposable
         ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService> { [typeof(IAnalyticsService)] = new AnalyticsService([]) });
         foreach (var path in GameDataFiles.Paths)
             ConfigManager.LoadFile(path);
+        ErrorReporting.Reset();
+        faults = new FaultPlugin(Errors);
+        QVLogger.GetInstance().GetPluginContainer().AddPlugin(faults);
     }
 
     public List<string> Errors { get; } = [];
@@ -53,5 +58,15 @@ public sealed class GameWorld : IDisposable
     {
         ServiceLocator.Reset();
         EngineLog.Sink = sink;
+        QVLogger.GetInstance().GetPluginContainer().RemovePlugin(faults);
+    }
+
+    private sealed class FaultPlugin(List<string> errors) : IPlugin
+    {
+        public void Write(LogFormatter record)
+        {
+            if (record.logLevel is LogLevel.Critical or LogLevel.Fatal)
+                errors.Add(record.message);
+        }
     }
 }

@@ -12,6 +12,7 @@ public sealed class GameServices
     private readonly DataService dataService = new();
     private readonly WalletService walletService = new();
     private readonly TimeService timeService = new();
+    private ShopManager? shopManager;
     private NotificationManager? notificationManager;
     private readonly TutorialManager tutorialManager = new();
     private readonly VFXService vfxService = new();
@@ -30,6 +31,8 @@ public sealed class GameServices
     public static WalletService Wallet => Instance.walletService;
 
     public static TimeService TimeService => Instance.timeService;
+
+    public static ShopManager Shop => Instance.shopManager ??= new ShopManager(AppServices.StoreService);
 
     public static NotificationManager Notification => Instance.notificationManager ??= new NotificationManager();
 

@@ -55,6 +55,7 @@ public sealed class Init(GameHost host) : SceneComponent
         var controller = game.Add(new GameController());
         game.Add(new InputController());
         controller.Initialize();
+        GameServices.Shop.InitializeStore();
         Contexts.sharedInstance.game.ChangeStateWithTransition(GameState.Camp, -1f);
         Node.Destroy();
     }

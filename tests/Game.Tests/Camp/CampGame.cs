@@ -59,7 +59,7 @@ internal sealed class CampGame : IDisposable
     public void AddBoard(int width, int height)
     {
         world.AddCamp(width, height);
-        Context.SetCampSession(default);
+        Context.SetCampSession(new CampSessionComponent.Data { harvestedAuto = [], harvestedByUser = [] });
     }
 
     /// <summary>Goes to the real camp, out of whatever the game is in.</summary>
