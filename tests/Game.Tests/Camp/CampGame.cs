@@ -22,13 +22,18 @@ namespace Quorvel.Game.Tests.Camp;
 internal sealed class CampGame : IDisposable
 {
     private readonly GameWorld world = new();
-    private readonly TemporaryFolder folder = new();
+    private readonly TemporaryFolder folder;
     private readonly Feature systems = new();
 
-    /// <param name="playerFolder">Holds a saved game to go on with; without it the game is new.</param>
-    public CampGame(string? playerFolder = null)
+    public CampGame()
+        : this(new TemporaryFolder())
     {
-        PlayerFolder.Current = playerFolder ?? folder.Path;
+    }
+
+    private CampGame(TemporaryFolder folder)
+    {
+        this.folder = folder;
+        PlayerFolder.Current = folder.Path;
         StartServices();
         GameServices.Data.LoadDB();
         Context.CreateEntity().AddCamera(Stage.Current.Add("Camera").Add<Camera>());
@@ -127,14 +132,26 @@ internal sealed class CampGame : IDisposable
         Release(entity);
     }
 
+    /// <summary>Ends the game as a crash does, and starts it anew with what was saved.</summary>
+    public CampGame Restart()
+    {
+        Close();
+        return new CampGame(folder);
+    }
+
     public void Dispose()
+    {
+        Close();
+        folder.Dispose();
+    }
+
+    private void Close()
     {
         GameServices.Data.DB.Dispose();
         ServiceLocator.Reset();
         Quorvel.Framework.Context.Destroy();
         Stage.Current.Quit();
         world.Dispose();
-        folder.Dispose();
     }
 
     private static void StartServices()

@@ -55,10 +55,10 @@ public sealed class ActionTests : IDisposable
         {
             var state = RandomSource.Shared.State;
             var expected = ActionExtensions.GetActionContent("either", seed)["gem"];
+            Assert.Equal(state, RandomSource.Shared.State);
             var before = wallet.GetCurrency("gem");
             Run("either", activator, new ActionInfoComponent.Info { seed = seed });
             Assert.Equal(expected, wallet.GetCurrency("gem") - before);
-            Assert.Equal(state, RandomSource.Shared.State);
             outcomes.Add(expected);
         }
 

@@ -14,7 +14,7 @@ public sealed class ShopManagerTests : IDisposable
         "sack_gems":{"ActionConfig":{"actionType":"AddCurrency","actionData":{"id":"gem","amount":5},"destroy":true}}}
         """;
 
-    private readonly CampGame game = new();
+    private CampGame game = new();
     private readonly FakeStore store = new();
     private readonly ShopManager shop;
 
@@ -40,16 +40,15 @@ public sealed class ShopManagerTests : IDisposable
         var gems = GameServices.Wallet.GetCurrency("gem");
         var updates = 0;
         shop.OnStoreUpdate += (_, _) => updates++;
-        shop.InitializeStore();
+        game.Frame();
         shop.Purchase("test.sack");
 
         Assert.Equal(1, updates);
-        GameServices.Data.DB.Dispose();
-        using var saved = new CampGame(Quorvel.Engine.Storage.PlayerFolder.Current);
+        game = game.Restart();
         Assert.Equal(gems + 5, GameServices.Wallet.GetCurrency("gem"));
-        Assert.Equal(1, saved.Contexts.player.playerDataEntity!.GetPurchaseAmount("sack"));
-        saved.Enter();
-        Assert.Equal(500, Assert.Single(saved.Context.GetGroup(GameMatcher.CurrencyBag)).currencyBag.amount);
+        Assert.Equal(1, game.Contexts.player.playerDataEntity!.GetPurchaseAmount("sack"));
+        game.Enter();
+        Assert.Equal(500, Assert.Single(game.Context.GetGroup(GameMatcher.CurrencyBag)).currencyBag.amount);
     }
 
     [Fact]
