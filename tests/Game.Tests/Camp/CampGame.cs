@@ -36,11 +36,11 @@ internal sealed class CampGame : IDisposable
         PlayerFolder.Current = folder.Path;
         StartServices();
         GameServices.Data.LoadDB();
-        Context.CreateEntity().AddCamera(Stage.Current.Add("Camera").Add<Camera>());
+        Stage.Current.Add("Camera").Add<Camera>();
         foreach (ISystem system in (ISystem[])
         [
-            new InitializeGameSystem(Contexts), new GameStateSystems(Contexts), new InputSystems(Contexts), new CampSystems(Contexts),
-            new DestroyEntitySystem(Contexts),
+            new InitializeGameSystem(Contexts), new GameStateSystems(Contexts), new InputSystems(Contexts),
+            new CameraSystems(Contexts), new CampSystems(Contexts), new DestroyEntitySystem(Contexts),
         ])
         {
             systems.Add(system);

@@ -9,16 +9,12 @@ namespace Quorvel.Game.Tests.Camp;
 
 public sealed class CampStateTests : IDisposable
 {
-    private readonly TemporaryFolder folder = new();
-    private CampGame game;
-
-    public CampStateTests() => game = new CampGame(folder.Path);
+    private CampGame game = new();
 
     public void Dispose()
     {
         Assert.Empty(game.Errors);
         game.Dispose();
-        folder.Dispose();
     }
 
     [Fact]
@@ -103,8 +99,7 @@ public sealed class CampStateTests : IDisposable
         GameServices.Data.SaveCampData(flush: true);
         GameServices.Data.DB.Flush();
         Assert.Empty(game.Errors);
-        game.Dispose();
-        game = new CampGame(folder.Path);
+        game = game.Restart();
         game.Enter();
     }
 
