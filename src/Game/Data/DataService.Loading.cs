@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Runtime.ExceptionServices;
 using Quorvel.Engine.Storage;
 using Quorvel.Framework.Core;
 
@@ -51,17 +50,12 @@ public sealed partial class DataService
                 progression?.Invoke(i, files.Count, 0);
                 yield return null;
             }
-            if (files[i].Exception?.InnerException is { } fault)
+            if (onFailed != null && files[i].Exception?.InnerException is GameDataException fault)
             {
-                if (onFailed == null || fault is not GameDataException reason)
-                {
-                    ExceptionDispatchInfo.Throw(fault);
-                    throw fault;
-                }
-                onFailed(reason);
+                onFailed(fault);
                 yield break;
             }
-            ConfigManager.Load(files[i].Result);
+            ConfigManager.Load(files[i].GetAwaiter().GetResult());
         }
         logger.Info("Data is loaded!");
         onComplete?.Invoke();
