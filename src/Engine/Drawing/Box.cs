@@ -15,6 +15,9 @@ public readonly record struct Box(Vector2 Min, Vector2 Max)
 
     public Box Union(in Box other) => new(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
 
+    /// <summary>What lies in both; touches nothing when they do not meet.</summary>
+    public Box Intersect(in Box other) => new(Vector2.Max(Min, other.Min), Vector2.Min(Max, other.Max));
+
     /// <summary>The smallest one around this box after it was moved, turned or scaled.</summary>
     public Box Transform(in Matrix3x2 matrix)
     {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using SkiaSharp;
 
@@ -16,9 +17,12 @@ public sealed class ClipArea : SceneComponent, IHitFilter
 
     public bool Accepts(Vector2 worldPoint) => ((RectNode)Node).Contains(worldPoint);
 
-    internal void Apply(SKCanvas canvas, Vector2 size)
+    /// <summary>Y down from the upper left corner of the rectangle.</summary>
+    internal Box Area => new(new Vector2(-Outset.Left, -Outset.Top), ((RectNode)Node).Size + new Vector2(Outset.Right, Outset.Bottom));
+
+    internal void Apply(SKCanvas canvas)
     {
-        var area = new SKRect(-Outset.Left, -Outset.Top, size.X + Outset.Right, size.Y + Outset.Bottom);
+        var area = new SKRect(Area.Min.X, Area.Min.Y, Area.Max.X, Area.Max.Y);
         if (Radius <= 0f)
         {
             canvas.ClipRect(area, SKClipOperation.Intersect, antialias: true);

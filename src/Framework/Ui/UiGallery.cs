@@ -13,6 +13,7 @@ public static class UiGallery
 
     public static void Register()
     {
+        Gallery.Add("ui-hud", stage => HudExhibit.Build(CreateCanvas(stage)));
         Gallery.Add("ui-widgets", stage => ShowWidgets(CreateCanvas(stage)), new Vector2(1125f, 2390f));
     }
 
@@ -21,7 +22,7 @@ public static class UiGallery
     {
         var root = new RectNode("Canvas") { Parent = stage.Root };
         root.Add(new UiCanvas());
-        root.AddRect("Ground").Fill().Add(new Shape(new PlainPart(Color.FromHex("#2f7278"))));
+        root.AddRect("Ground").Fill().Add(new Fill(Color.FromHex("#2f7278")));
         return root;
     }
 

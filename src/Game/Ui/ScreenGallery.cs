@@ -28,7 +28,7 @@ public static class ScreenGallery
     {
         var ground = new RectNode("Ground") { Parent = stage.Root };
         ground.Add(new UiCanvas(order: -1));
-        ground.AddRect("Colour").Fill().Add(new Shape(new PlainPart(Engine.Color.FromHex("#2f7278"))));
+        ground.AddRect("Colour").Fill().Add(new Fill(Engine.Color.FromHex("#2f7278")));
         return UiScene.Create(stage);
     }
 }

@@ -5,16 +5,28 @@ using SkiaSharp;
 
 namespace Quorvel.Engine.Ui;
 
-/// <summary>Draws one tree of rectangles: parents first, siblings in their order.</summary>
+/// <summary>
+/// Draws one tree of rectangles: parents first, siblings in their order. It first lists what is to be seen, so that all
+/// new pieces can be painted at once, then draws the list.
+/// </summary>
 internal sealed class DrawPass
 {
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
 
     private static readonly SKPaint MaskPaint = new() { BlendMode = SKBlendMode.DstIn };
 
+    private readonly List<Step> steps = [];
     private Matrix3x2 toDevice;
+    private Box visible;
 
-    public SKCanvas Canvas { get; private set; } = null!;
+    private enum Action
+    {
+        Draw,
+        Clip,
+        StartMask,
+        EndMask,
+        Restore,
+    }
 
     public RasterCache Cache { get; } = new();
 
@@ -24,15 +36,22 @@ internal sealed class DrawPass
     /// <summary>The matrix leads from the world of nodes, y up, to the pixels of the canvas.</summary>
     public void Run(SKCanvas canvas, SceneNode root, in Matrix3x2 worldToDevice)
     {
-        (Canvas, toDevice) = (canvas, worldToDevice);
+        toDevice = worldToDevice;
         NominalScale = (root.WorldMatrix * worldToDevice).Scale();
-        var save = canvas.Save();
-        Draw(root, AlphaAbove(root), isRoot: true);
-        canvas.RestoreToCount(save);
-    }
+        var bounds = canvas.DeviceClipBounds;
+        visible = new Box(new Vector2(bounds.Left, bounds.Top), new Vector2(bounds.Right, bounds.Bottom));
+        List(root, AlphaAbove(root), isRoot: true);
+        Cache.PaintNew();
 
-    /// <summary>Pieces far larger than the screen would cost more memory than they save time.</summary>
-    public bool IsTooLarge(in RasterKey key) => key.Width * key.Height * key.Scale * key.Scale > 24e6f;
+        var save = canvas.Save();
+        foreach (var step in steps)
+        {
+            Execute(canvas, step);
+        }
+
+        canvas.RestoreToCount(save);
+        steps.Clear();
+    }
 
     private static float AlphaAbove(SceneNode root)
     {
@@ -45,15 +64,42 @@ internal sealed class DrawPass
         return alpha;
     }
 
-    private void Draw(SceneNode node, float alpha, bool isRoot = false)
+    private static void Execute(SKCanvas canvas, in Step step)
+    {
+        switch (step.Action)
+        {
+            case Action.Draw:
+                ((Graphic)step.Part!).Draw(canvas, step.ToDevice, step.Alpha);
+                break;
+            case Action.Clip:
+                canvas.Save();
+                canvas.SetMatrix(step.ToDevice.ToSkia());
+                ((ClipArea)step.Part!).Apply(canvas);
+                break;
+            case Action.StartMask:
+                canvas.SaveLayer();
+                break;
+            case Action.EndMask:
+                canvas.SaveLayer(MaskPaint);
+                ((GraphicMask)step.Part!).Shape.Draw(canvas, step.ToDevice, 1f);
+                canvas.Restore();
+                break;
+            case Action.Restore:
+                canvas.Restore();
+                break;
+        }
+    }
+
+    private void List(SceneNode node, float alpha, bool isRoot = false)
     {
         if (!node.Active || (!isRoot && node.Get<UiCanvas>() is not null))
         {
             return;
         }
 
-        var save = -1;
+        ClipArea? clip = null;
         GraphicMask? mask = null;
+        var place = node is RectNode rect ? ToDevice(rect) : default;
         for (var i = 0; i < node.Components.Count; i++)
         {
             switch (node.Components[i])
@@ -62,19 +108,12 @@ internal sealed class DrawPass
                     break;
                 case OpacityGroup group:
                     alpha *= group.Alpha;
-                    if (alpha < 1f / 512f)
-                    {
-                        return;
-                    }
-
                     break;
-                case Graphic graphic when node is RectNode rect:
-                    graphic.Draw(this, ToDevice(rect), alpha);
+                case Graphic graphic:
+                    Add(graphic, place, alpha);
                     break;
-                case ClipArea clip when node is RectNode rect:
-                    save = save < 0 ? Canvas.Save() : save;
-                    Canvas.SetMatrix(ToDevice(rect).ToSkia());
-                    clip.Apply(Canvas, rect.Size);
+                case ClipArea found:
+                    clip = found;
                     break;
                 case GraphicMask found:
                     mask = found;
@@ -82,26 +121,48 @@ internal sealed class DrawPass
             }
         }
 
+        if (alpha < 1f / 512f)
+        {
+            return;
+        }
+
+        var outside = visible;
+        if (clip is not null)
+        {
+            visible = visible.Intersect(clip.Area.Transform(place));
+            steps.Add(new Step(Action.Clip, clip, place, 1f));
+        }
+
         if (mask is not null)
         {
-            save = save < 0 ? Canvas.Save() : save;
-            Canvas.SaveLayer();
+            steps.Add(new Step(Action.StartMask, null, place, 1f));
         }
 
         for (var i = 0; i < node.Children.Count; i++)
         {
-            Draw(node.Children[i], alpha);
+            List(node.Children[i], alpha);
         }
 
-        if (mask is not null && node is RectNode masked)
+        if (mask is not null)
         {
-            Canvas.SaveLayer(MaskPaint);
-            mask.Shape.Draw(this, ToDevice(masked), 1f);
+            mask.Shape.Prepare(this, place);
+            steps.Add(new Step(Action.EndMask, mask, place, 1f));
+            steps.Add(new Step(Action.Restore, null, place, 1f));
         }
 
-        if (save >= 0)
+        if (clip is not null)
         {
-            Canvas.RestoreToCount(save);
+            steps.Add(new Step(Action.Restore, null, place, 1f));
+            visible = outside;
+        }
+    }
+
+    private void Add(Graphic graphic, in Matrix3x2 place, float alpha)
+    {
+        if (graphic.IsToBeSeen(alpha) && graphic.Area.Transform(place).Touches(visible))
+        {
+            graphic.Prepare(this, place);
+            steps.Add(new Step(Action.Draw, graphic, place, alpha));
         }
     }
 
@@ -111,4 +172,6 @@ internal sealed class DrawPass
         var size = rect.Size;
         return new Matrix3x2(1f, 0f, 0f, -1f, -rect.Pivot.X * size.X, (1f - rect.Pivot.Y) * size.Y) * rect.WorldMatrix * toDevice;
     }
+
+    private readonly record struct Step(Action Action, SceneComponent? Part, Matrix3x2 ToDevice, float Alpha);
 }

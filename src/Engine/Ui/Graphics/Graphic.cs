@@ -11,6 +11,9 @@ namespace Quorvel.Engine.Ui;
 /// </summary>
 public abstract class Graphic : SceneComponent, IFadable
 {
+    /// <summary>In pixels; beyond it the memory is worth more than the time.</summary>
+    private const float LargestPicture = 24e6f;
+
     private readonly SKPaint paint = new();
     private Raster? raster;
     private RasterKey wanted;
@@ -63,6 +66,9 @@ public abstract class Graphic : SceneComponent, IFadable
     /// <summary>Stands for all that is painted besides the size: equal contents look alike. Null paints nothing.</summary>
     protected abstract object? Content { get; }
 
+    /// <summary>Off for what is painted faster than its picture is copied.</summary>
+    protected virtual bool IsStored => true;
+
     protected RectNode Rect => (RectNode)Node;
 
     /// <summary>Whether a pointer at this point of the world hits it.</summary>
@@ -71,28 +77,35 @@ public abstract class Graphic : SceneComponent, IFadable
     /// <summary>Paints with y down and (0, 0) at the upper left of the rectangle.</summary>
     protected internal abstract void PaintContent(SKCanvas canvas, float width, float height);
 
-    internal void Draw(DrawPass pass, in Matrix3x2 toDevice, float alpha)
+    /// <summary>All that it may paint, y down from the upper left corner of the rectangle.</summary>
+    internal Box Area
     {
-        alpha *= color.A * Alpha;
-        if (alpha < 1f / 512f || Content is not { } content)
+        get
         {
+            var bleed = new Vector2(Bleed);
+            return new Box(-bleed, Rect.Size + bleed);
+        }
+    }
+
+    internal bool IsToBeSeen(float alphaAbove) =>
+        alphaAbove * color.A * Alpha >= 1f / 512f && Content is not null && Rect.Width >= 0f && Rect.Height >= 0f;
+
+    /// <summary>Decides between a stored picture and painting anew. Comes before each <see cref="Draw"/>.</summary>
+    internal void Prepare(DrawPass pass, in Matrix3x2 toDevice) =>
+        raster = IsStored ? Find(pass, Content!, Rect.Size, toDevice.Scale()) : null;
+
+    internal void Draw(SKCanvas canvas, in Matrix3x2 toDevice, float alphaAbove)
+    {
+        paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(255f * Math.Clamp(alphaAbove * color.A * Alpha, 0f, 1f)));
+        if (raster?.Image is { } picture)
+        {
+            DrawPicture(canvas, raster, picture, toDevice);
             return;
         }
 
         var size = Rect.Size;
-        var canvas = pass.Canvas;
         canvas.SetMatrix(toDevice.ToSkia());
-        if (size.X < 0f || size.Y < 0f || canvas.QuickReject(new SKRect(-Bleed, -Bleed, size.X + Bleed, size.Y + Bleed)))
-        {
-            return;
-        }
-
-        paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(255f * Math.Clamp(alpha, 0f, 1f)));
-        if (Find(pass, content, size, toDevice.Scale()) is { } picture)
-        {
-            DrawPicture(pass, picture, toDevice);
-        }
-        else if (paint.Color.Alpha == 255 && paint.ColorFilter is null)
+        if (paint.Color.Alpha == 255 && paint.ColorFilter is null)
         {
             PaintContent(canvas, size.X, size.Y);
         }
@@ -136,39 +149,37 @@ public abstract class Graphic : SceneComponent, IFadable
             wanted = new RasterKey(content, size.X, size.Y, scale);
             if (isMoving)
             {
-                raster = null;
                 return null;
             }
         }
 
         // What opens small and grows is painted at once for the size that it will have.
         var key = wanted with { Scale = Math.Clamp(MathF.Max(scale, raster is null ? pass.NominalScale : 0f), .05f, 8f) };
-        if (pass.IsTooLarge(key))
+        if (key.Width * key.Height * key.Scale * key.Scale > LargestPicture)
         {
-            raster = null;
             return null;
         }
 
-        raster = pass.Cache.Get(key, this);
-        raster.LastUsed = frame;
-        return raster;
+        var found = pass.Cache.Get(key, this);
+        found.LastUsed = frame;
+        return found;
     }
 
-    private void DrawPicture(DrawPass pass, Raster picture, in Matrix3x2 toDevice)
+    private void DrawPicture(SKCanvas canvas, Raster stored, SKImage picture, in Matrix3x2 toDevice)
     {
         var place = new Vector2(toDevice.M31, toDevice.M32);
-        var isExact = toDevice.M12 == 0f && toDevice.M21 == 0f && MathF.Abs(toDevice.M11 - picture.Scale) < .002f && MathF.Abs(toDevice.M22 - picture.Scale) < .002f;
+        var isExact = toDevice.M12 == 0f && toDevice.M21 == 0f && MathF.Abs(toDevice.M11 - stored.Scale) < .002f && MathF.Abs(toDevice.M22 - stored.Scale) < .002f;
         if (isExact && (place == lastPlace || float.IsNaN(lastPlace.X)))
         {
             // At rest every pixel of the picture is one of the screen.
-            pass.Canvas.ResetMatrix();
-            pass.Canvas.DrawImage(picture.Image, MathF.Round(place.X) - picture.Margin, MathF.Round(place.Y) - picture.Margin, SKSamplingOptions.Default, paint);
+            canvas.ResetMatrix();
+            canvas.DrawImage(picture, MathF.Round(place.X) - stored.Margin, MathF.Round(place.Y) - stored.Margin, SKSamplingOptions.Default, paint);
         }
         else
         {
-            var fromPixels = new Matrix3x2(1f / picture.Scale, 0f, 0f, 1f / picture.Scale, -picture.Margin / picture.Scale, -picture.Margin / picture.Scale);
-            pass.Canvas.SetMatrix((fromPixels * toDevice).ToSkia());
-            pass.Canvas.DrawImage(picture.Image, 0f, 0f, DrawPass.Smooth, paint);
+            var fromPixels = new Matrix3x2(1f / stored.Scale, 0f, 0f, 1f / stored.Scale, -stored.Margin / stored.Scale, -stored.Margin / stored.Scale);
+            canvas.SetMatrix((fromPixels * toDevice).ToSkia());
+            canvas.DrawImage(picture, 0f, 0f, DrawPass.Smooth, paint);
         }
 
         lastPlace = place;

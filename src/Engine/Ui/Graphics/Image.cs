@@ -80,6 +80,22 @@ public sealed class Image(Sprite? sprite = null) : Graphic
         }
     }
 
+    /// <summary>Glow and shadow of a snug picture lie outside its rectangle.</summary>
+    protected internal override float Bleed
+    {
+        get
+        {
+            if (look is not { Fit: ImageFit.Snug, Sprite: { } sprite })
+            {
+                return 0f;
+            }
+
+            var (all, ink) = (sprite.Area, SpriteInk.Of(sprite));
+            var margin = MathF.Max(MathF.Max(ink.Left - all.Left, all.Right - ink.Right), MathF.Max(ink.Top - all.Top, all.Bottom - ink.Bottom));
+            return margin * MathF.Min(Rect.Width / ink.Width, Rect.Height / ink.Height);
+        }
+    }
+
     protected override object? Content => look.Sprite is null || look.Amount <= 0f ? null : look;
 
     protected internal override Action RememberState()

@@ -1,5 +1,3 @@
-using SkiaSharp;
-
 namespace Quorvel.Engine.Ui;
 
 /// <summary>
@@ -13,20 +11,38 @@ internal sealed class RasterCache
 
     private readonly Dictionary<RasterKey, Raster> stored = [];
     private readonly List<RasterKey> dropped = [];
+    private readonly List<(Raster Raster, Graphic Graphic)> unpainted = [];
     private long bytes;
 
     public long Frame { get; private set; }
 
+    /// <summary>A new picture is painted by the next <see cref="PaintNew"/>.</summary>
     public Raster Get(in RasterKey key, Graphic graphic)
     {
         if (!stored.TryGetValue(key, out var raster))
         {
-            raster = Paint(key, graphic);
+            raster = new Raster(key, graphic.Bleed);
             stored.Add(key, raster);
             bytes += raster.Bytes;
+            unpainted.Add((raster, graphic));
         }
 
         return raster;
+    }
+
+    /// <summary>A screen that opens brings dozens of new pieces; all processors paint them.</summary>
+    public void PaintNew()
+    {
+        if (unpainted.Count == 1)
+        {
+            Paint(unpainted[0]);
+        }
+        else if (unpainted.Count > 1)
+        {
+            Parallel.ForEach(unpainted, Paint);
+        }
+
+        unpainted.Clear();
     }
 
     public void StartFrame(long frame)
@@ -44,17 +60,16 @@ internal sealed class RasterCache
 
     public void Clear() => Drop(unusedFrames: -1);
 
-    private static Raster Paint(in RasterKey key, Graphic graphic)
+    private static void Paint((Raster Raster, Graphic Graphic) piece)
     {
-        var margin = (int)MathF.Ceiling(graphic.Bleed * key.Scale);
-        var width = (int)MathF.Ceiling(key.Width * key.Scale) + (2 * margin);
-        var height = (int)MathF.Ceiling(key.Height * key.Scale) + (2 * margin);
-        using var surface = SKSurface.Create(new SKImageInfo(Math.Max(width, 1), Math.Max(height, 1), SKImageInfo.PlatformColorType, SKAlphaType.Premul))
-            ?? throw new OutOfMemoryException($"No room for a picture of {width} x {height}");
-        surface.Canvas.Translate(margin, margin);
-        surface.Canvas.Scale(key.Scale);
-        graphic.PaintContent(surface.Canvas, key.Width, key.Height);
-        return new Raster(surface.Snapshot(), key.Scale, margin);
+        try
+        {
+            piece.Raster.Paint(piece.Graphic);
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Error($"{piece.Graphic.GetType().Name} on '{piece.Graphic.Node}' cannot be painted", exception);
+        }
     }
 
     private void Drop(int unusedFrames)
@@ -69,11 +84,9 @@ internal sealed class RasterCache
 
         foreach (var key in dropped)
         {
-            var raster = stored[key];
-            stored.Remove(key);
-            bytes -= raster.Bytes;
-            raster.IsDropped = true;
-            raster.Image.Dispose();
+            stored.Remove(key, out var raster);
+            bytes -= raster!.Bytes;
+            raster.Drop();
         }
 
         dropped.Clear();

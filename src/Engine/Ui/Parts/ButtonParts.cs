@@ -11,6 +11,8 @@ public sealed record ButtonPart(ButtonColors Colors, ControlState State = Contro
 
     public override float Bleed => 12f;
 
+    public override float EndWidth(float height) => Theme.Radius.Button(height) + 4f;
+
     public override void Paint(SKCanvas canvas, float width, float height)
     {
         var colors = State == ControlState.Disabled ? Theme.Disabled : Colors;

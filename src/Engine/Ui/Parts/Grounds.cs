@@ -17,6 +17,8 @@ public sealed record PlainPart(Color Color, float Radius = 0f) : Part
 /// <summary>The dark ground of the HUD's pieces; a pill where its radius is half its height.</summary>
 public sealed record PanelPart(float Radius = Theme.Radius.Panel) : Part
 {
+    public override float EndWidth(float height) => Radius;
+
     /// <summary>A gold line round it says that something can be had here.</summary>
     public bool IsReady { get; init; }
 
@@ -40,6 +42,8 @@ public sealed record WellPart(float Radius = 28f) : Part
 {
     public override float Bleed => 4f;
 
+    public override float EndWidth(float height) => Radius;
+
     public override void Paint(SKCanvas canvas, float width, float height)
     {
         using var brush = new Brush(canvas);
@@ -52,6 +56,8 @@ public sealed record WellPart(float Radius = 28f) : Part
 /// <summary>One line of a list.</summary>
 public sealed record RowPart : Part
 {
+    public override float EndWidth(float height) => Theme.Radius.Panel;
+
     public override void Paint(SKCanvas canvas, float width, float height)
     {
         using var brush = new Brush(canvas);
@@ -88,6 +94,8 @@ public sealed record FramePart : Part
     private static readonly Color Shadow = Color.FromHex("#07051c");
 
     public override float Bleed => 48f;
+
+    public override float EndWidth(float height) => Theme.Radius.Frame;
 
     public override void Paint(SKCanvas canvas, float width, float height)
     {

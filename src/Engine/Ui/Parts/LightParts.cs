@@ -9,6 +9,8 @@ public sealed record DarkGroundPart : Part
 
     public override float Bleed => 0f;
 
+    public override float Detail => .125f;
+
     public override void Paint(SKCanvas canvas, float width, float height)
     {
         using var shader = Shade.Around(width / 2f, height * .45f, .75f * height);
@@ -23,6 +25,8 @@ public sealed record RaysPart(int Count = 16) : Part
     private static readonly Gradient Light = new("#ffe79a66, #ffe79a00");
 
     public override float Bleed => 0f;
+
+    public override float Detail => .5f;
 
     public override void Paint(SKCanvas canvas, float width, float height)
     {

@@ -55,7 +55,7 @@ public static partial class Kit
         var node = Ground(parent, new SwitchPart(isOn), 136f, 66f, name: "Toggle");
         var shape = node.Get<Shape>()!;
         shape.HitMargin = 22f;
-        var style = Theme.Type.Small with { Weight = FontWeight.Bold, Color = Theme.White };
+        var style = Theme.Type.Small with { Size = Theme.Type.Smallest, Color = Theme.White };
         var text = Label(node, "", style, 70f, 66f);
         var knob = node.AddRect("Knob", 70f, 66f).At(Corner.Left);
         Ground(knob, new KnobPart(), 58f, 58f, isHitTarget: false);
@@ -66,7 +66,7 @@ public static partial class Kit
             shape.Part = new SwitchPart(on);
             text.Text = on ? "ON" : "OFF";
             text.Style = style with { Outline = on ? Theme.Green.TextOutline : null };
-            text.At(on ? Corner.Left : Corner.Right, on ? 4f : -7f);
+            text.At(on ? Corner.Left : Corner.Right, on ? 4f : -3f);
         };
 
         // At rest the knob is put in its place at once.

@@ -8,13 +8,15 @@ namespace Quorvel.UI;
 /// <summary>A plain rectangle that catches touches everywhere but in its holes. The holes may move.</summary>
 public sealed class ClickableArea : Graphic
 {
-    private readonly PlainPart ground = new(Color.White);
+    private readonly SKPaint ground = new() { Color = SKColors.White };
 
     public ClickableArea() => IsHitTarget = true;
 
     public List<Data> rectTransforms { get; } = [];
 
-    protected override object Content => ground;
+    protected override object Content => this;
+
+    protected override bool IsStored => false;
 
     public override bool IsHitBy(Vector2 worldPoint) => base.IsHitBy(worldPoint) && IsRaycastLocationValid(worldPoint);
 
@@ -32,7 +34,7 @@ public sealed class ClickableArea : Graphic
         return true;
     }
 
-    protected override void PaintContent(SKCanvas canvas, float width, float height) => ground.Paint(canvas, width, height);
+    protected override void PaintContent(SKCanvas canvas, float width, float height) => canvas.DrawRect(0f, 0f, width, height, ground);
 
     /// <summary>Round the hole's pivot, out to the rectangle's upper right corner.</summary>
     private static bool IsInCircle(RectNode hole, Vector2 worldPoint)
