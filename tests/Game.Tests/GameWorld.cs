@@ -48,7 +48,7 @@ public sealed class GameWorld : IDisposable
         for (var x = 0; x < width; x++)
         {
             for (var y = 0; y < height; y++)
-                GameServices.Entity.CreateCampTile("Grass", new Vector2Int(x, y));
+                GameServices.Entity.CreateCampTile("ground_1", new Vector2Int(x, y));
         }
 
         return grid;

@@ -1,29 +1,26 @@
 using System.Numerics;
-using Quorvel.Ecs;
-using Quorvel.Engine;
+using Microsoft.Data.Sqlite;
 using Quorvel.Engine.Audio;
-using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
-using Quorvel.Framework;
-using Quorvel.Framework.Analytics;
-using Quorvel.Framework.Database;
-using Quorvel.Framework.Services;
 using Quorvel.Engine.Storage;
-using Quorvel.Shadeforge;
+using Quorvel.Engine;
+using Quorvel.Framework.Core.App;
+using Quorvel.Framework.Core;
+using Quorvel.Framework.Services;
 using Quorvel.Shadeforge.Camp;
 using Quorvel.Shadeforge.Data;
 using Quorvel.Shadeforge.Presentation;
-using Quorvel.Shadeforge.Sounds;
+using Quorvel.Shadeforge;
 using Quorvel.Tutorial;
 
 namespace Quorvel.Game.Tests.Camp;
 
-/// <summary>The camp in play, with everything but a window, views and the player's fingers.</summary>
+/// <summary>The camp in play, with everything but a window and the player's fingers.</summary>
 internal sealed class CampGame : IDisposable
 {
     private readonly GameWorld world = new();
     private readonly TemporaryFolder folder;
-    private readonly Feature systems = new();
+    private readonly GameSystems systems;
 
     public CampGame()
         : this(new TemporaryFolder())
@@ -34,18 +31,12 @@ internal sealed class CampGame : IDisposable
     {
         this.folder = folder;
         PlayerFolder.Current = folder.Path;
+        PresentationTemplates.Register();
+        MainCamera.Create(Stage.Current);
         StartServices();
         GameServices.Data.LoadDB();
-        Stage.Current.Add("Camera").Add<Camera>();
-        foreach (ISystem system in (ISystem[])
-        [
-            new InitializeGameSystem(Contexts), new GameStateSystems(Contexts), new InputSystems(Contexts),
-            new CameraSystems(Contexts), new CampSystems(Contexts), new DestroyEntitySystem(Contexts),
-        ])
-        {
-            systems.Add(system);
-        }
-
+        AppServices.Tutorial.Initialize();
+        systems = new GameSystems(Contexts);
         systems.Initialize();
     }
 
@@ -132,10 +123,18 @@ internal sealed class CampGame : IDisposable
         Release(entity);
     }
 
-    /// <summary>Ends the game as a crash does, and starts it anew with what was saved.</summary>
-    public CampGame Restart()
+    /// <summary>Ends the game as a crash does, and starts it anew with what was saved, some time later.</summary>
+    public CampGame Restart(int secondsAway = 0)
     {
         Close();
+        using (var save = new SqliteConnection("Data Source=" + folder.File("vrim_db.db")))
+        {
+            save.Open();
+            using var command = save.CreateCommand();
+            command.CommandText = $"UPDATE storage SET writeDate = strftime('%Y-%m-%d %H:%M:%f', writeDate, '-{secondsAway} seconds')";
+            command.ExecuteNonQuery();
+        }
+
         return new CampGame(folder);
     }
 
@@ -148,31 +147,27 @@ internal sealed class CampGame : IDisposable
     private void Close()
     {
         GameServices.Data.DB.Dispose();
-        ServiceLocator.Reset();
-        Quorvel.Framework.Context.Destroy();
         Stage.Current.Quit();
+        Forget();
         world.Dispose();
     }
 
     private static void StartServices()
     {
-        ServiceLocator.Reset();
-        ContextInitializer.Initialize();
-        ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>
-        {
-            [typeof(IPersistencyService)] = new PersistencyService(new DevicePrefsAdapter(new StoredSettings())),
-            [typeof(IAnalyticsService)] = new AnalyticsService(),
-            [typeof(IAudioService)] = new AudioService(new SilentSoundPlayer()),
-            [typeof(TutorialService)] = new TutorialService(new NoTutorial()),
-        });
+        Forget();
+        var isStarted = false;
+        AppServices.Initialize(new SilentSoundPlayer(), () => isStarted = true);
+        while (!isStarted)
+            Stage.Current.Step(.1f);
     }
 
-    private sealed class NoTutorial : ITutorialPersistency
+    private static void Forget()
     {
-        public TutorialData Load() => new();
-
-        public void Save(TutorialData data)
-        {
-        }
+        ServiceLocator.Reset();
+        EventDispatcher.Reset();
+        TutorialEventDispatcher.Reset();
+        QVApp.Reset();
+        Quorvel.Framework.Context.Destroy();
+        SceneObjectPool.Instance = new SceneObjectPool();
     }
 }

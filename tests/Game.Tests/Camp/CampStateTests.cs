@@ -72,6 +72,20 @@ public sealed class CampStateTests : IDisposable
     }
 
     [Fact]
+    public void TimeAwayCountsOnce()
+    {
+        game.Enter();
+        var tile = game.Context.GetGroup(GameMatcher.Empty).First();
+        tile.ReplaceMossGeneration(0, 5000);
+        var cell = tile.gridElement.position;
+        Restart(secondsAway: 1000);
+        var timer = game.Tile(cell).mossGeneration.timer;
+        Assert.InRange(timer, 1000, 1100);
+        CampGameStateSystem.AddOfflineTime();
+        Assert.InRange(game.Tile(cell).mossGeneration.timer, timer, timer + 100);
+    }
+
+    [Fact]
     public void PlayingCostsEnergyAndBringsAChest()
     {
         game.Enter();
@@ -94,12 +108,12 @@ public sealed class CampStateTests : IDisposable
         return store.Get<List<JsonElement>>(DataService.OBJECTS, []).Count + (store.HasKey(DataService.CAMP_REWARDS) ? 1 : 0);
     }
 
-    private void Restart()
+    private void Restart(int secondsAway = 0)
     {
         GameServices.Data.SaveCampData(flush: true);
         GameServices.Data.DB.Flush();
         Assert.Empty(game.Errors);
-        game = game.Restart();
+        game = game.Restart(secondsAway);
         game.Enter();
     }
 

@@ -11,12 +11,12 @@ public sealed class GeneratorTests : IDisposable
     private const string Machines = """
         {
           "mint": { "GeneratorConfig": { "timeToProduceStr": "10", "action": "strike", "actionCapacity": 5 },
-                    "GridObject": { "size": { "x": 1, "y": 1 } }, "Draggable": {}, "MergeConfig": { "next": "statue" } },
+                    "Prefab": { "name": "Prefabs/Objects/rock" }, "GridObject": { "size": { "x": 1, "y": 1 } }, "Draggable": {}, "MergeConfig": { "next": "statue" } },
           "small_mint": { "GeneratorConfig": { "timeToProduceStr": "10", "action": "strike", "actionCapacity": 2 },
-                          "GridObject": { "size": { "x": 1, "y": 1 } } },
+                          "Prefab": { "name": "Prefabs/Objects/rock" }, "GridObject": { "size": { "x": 1, "y": 1 } } },
           "kitchen": { "GeneratorConfig": { "timeToProduceStr": "10", "action": "strike_coin", "actionCapacity": 2,
                                             "inputRequirements": { "fruit_1": 3, "wax_1": 2 } },
-                       "GridObject": { "size": { "x": 2, "y": 1 } } },
+                       "Prefab": { "name": "Prefabs/Objects/rock" }, "GridObject": { "size": { "x": 2, "y": 1 } } },
           "strike": { "ActionConfig": { "actionType": "ExecuteRandomAction", "actionData": { "actions": { "strike_coin": 1, "strike_gem": 1 } } } },
           "strike_coin": { "ActionConfig": { "actionType": "SpawnObjects", "actionData": { "objects": { "coin": 1 } } } },
           "strike_gem": { "ActionConfig": { "actionType": "SpawnObjects", "actionData": { "objects": { "gem_stone": 1 } } } }

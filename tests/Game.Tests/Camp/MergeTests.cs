@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Camp;
@@ -60,6 +61,22 @@ public sealed class MergeTests : IDisposable
         game.Drop(game.Add("tree_1", 4, 1), 2, 0);
         game.Frames(40);
         Assert.Equal("tree_2", Names());
+    }
+
+    /// <summary>The third stands beside the second only.</summary>
+    [Fact]
+    public void ThoseThatNeedNoCellMergeByNearness()
+    {
+        game.AddBoard(6, 6);
+        Vector2 centre = new(3, 5);
+        var minions = new float[] { -3, 1, 2, 8 }.Select(x => GameServices.Entity.CreateCampObject("minion_1", centre + new Vector2(x, 0))).ToArray();
+        game.Frame();
+        game.PickUp(minions[0]);
+        game.Hold(minions[0], centre);
+        Assert.Equal(2, game.Context.GetGroup(GameMatcher.PossibleMerge).Count);
+        game.Release(minions[0]);
+        game.Frames(40);
+        Assert.Equal("minion_1 minion_2", Names());
     }
 
     /// <summary>The merge makes room for what it pushes aside.</summary>

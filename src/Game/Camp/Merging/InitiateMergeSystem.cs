@@ -1,11 +1,16 @@
+using System.Numerics;
 using Quorvel.Ecs;
+using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Takes the objects of a merge off the board and lets them draw together.</summary>
 public sealed class InitiateMergeSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
 {
+    private const float EffectDepth = -1.1f;
+
     protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
         context.CreateCollector(GameMatcher.AllOf(GameMatcher.InitiateMergeCmd).NoneOf(GameMatcher.Destroyed).Added());
 
@@ -35,6 +40,16 @@ public sealed class InitiateMergeSystem(Contexts contexts) : ReactiveSystem<Game
         }
 
         entity.AddProcessMerge(entity.position.value, others, GetProducts(entity, others.Count + 1), ProcessMergeSystem.Duration);
+        PlayEffect(entity.position.value);
+    }
+
+    private static void PlayEffect(Vector3 position)
+    {
+        var effect = SceneObjectPool.Instance.GetObject(Constants.ResourceKey.DISTORTION_EFFECT);
+        effect.Parent = Stage.Current.Root;
+        effect.WorldPosition = position with { Z = EffectDepth };
+        effect.Active = true;
+        effect.Get<DistortionEffect>()!.StartAnimation();
     }
 
     /// <summary>From now on nothing else can happen to the object.</summary>
