@@ -1,7 +1,9 @@
+using Quorvel.UI;
+
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>A part of the game that opens once and then stays open, in later runs too.</summary>
-public class LockedGameFeature(string id)
+public class LockedGameFeature(string id) : IFeatureLock
 {
     private readonly List<Action> listeners = [];
     private bool isUnlocked;
