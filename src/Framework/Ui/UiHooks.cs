@@ -5,7 +5,4 @@ public static class UiHooks
 {
     /// <summary>Plays the sound effect with this id, at a volume and a pitch.</summary>
     public static Action<string, float, float>? PlayEffect { get; set; }
-
-    /// <summary>Reports what the player did, and on which screen.</summary>
-    public static Action<string, string>? SendUiEvent { get; set; }
 }

@@ -1,5 +1,7 @@
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
+using Quorvel.Framework.Services;
+using Quorvel.Shadeforge.Sounds;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
@@ -15,6 +17,9 @@ public static class UiScene
 
     public static UIManager Create(Stage stage)
     {
+        TooltipTemplate.Register();
+        UiHooks.PlayEffect = PlayEffect;
+
         // Nothing wakes before the whole tree stands.
         var root = new RectNode("MainCanvas") { Tag = "MainCanvas" };
         root.Add(new UiCanvas());
@@ -50,6 +55,15 @@ public static class UiScene
         }
 
         return manager;
+    }
+
+    /// <summary>The first dialogs open before there is any sound.</summary>
+    private static void PlayEffect(string id, float volume, float pitch)
+    {
+        if (ServiceLocator.HasService<IAudioService>())
+        {
+            AppServices.Audio.PlayEffect(id, volume, pitch);
+        }
     }
 
     private static RectNode Layer(RectNode root, string name) => root.AddRect(name).Fill();
