@@ -10,15 +10,16 @@ public sealed class KilledWriterTests
     private const string FolderVariable = "SHADEFORGE_TEST_WRITER";
     private static readonly string[] keys = ["objects", "player_data", "quests"];
 
-    /// <summary>The same program, started with a folder, writes until it is killed.</summary>
+    /// <summary>The same program, started with a folder, writes until it is killed, or gives up when nobody does.</summary>
     [ModuleInitializer]
-    internal static void WriteForever()
+    internal static void WriteUntilKilled()
     {
         if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder)
             return;
         var store = new SQLiteDB(folder);
         string filling = new('x', 50_000);
-        for (int round = store.Get(keys[0], new Save()).round + 1; ; round++)
+        var watch = Stopwatch.StartNew();
+        for (int round = store.Get(keys[0], new Save()).round + 1; watch.Elapsed < TimeSpan.FromSeconds(30); round++)
         {
             foreach (string key in keys)
                 store.Set(key, $$"""{"round":{{round}},"filling":"{{filling}}"}""");
@@ -27,6 +28,7 @@ public sealed class KilledWriterTests
                 store.BackupDatabase();
             Console.WriteLine(round);
         }
+        Environment.Exit(0);
     }
 
     [Fact]
