@@ -21,7 +21,7 @@ public sealed class ShopManager
     {
         this.storeService = storeService;
         storeService.AddInitializedHandler(OnInitialized);
-        storeService.AddInitializeFailedHandler(reason => ErrorReporting.RecordException("Shop error", reason.ToString()));
+        storeService.AddInitializeFailedHandler(OnInitializeFailed);
         storeService.AddPurchaseFailedHandler(OnPurchaseFailed);
         storeService.AddPurchaseCompleteHandler(OnPurchaseComplete);
     }
@@ -45,6 +45,15 @@ public sealed class ShopManager
     }
 
     private static StoreProductType GetType(ConfigEntity product) => Enum.Parse<StoreProductType>(product.iAPConfig.storeProductType);
+
+    private void OnInitializeFailed(StoreInitializationFailureReason reason)
+    {
+        // A device without a store is no fault: the rest of the game does not need one.
+        if (reason == StoreInitializationFailureReason.PurchasingUnavailable)
+            logger.Info("This device has no store");
+        else
+            ErrorReporting.RecordException("Shop error", reason.ToString());
+    }
 
     private void OnInitialized(IReadOnlyList<StoreProduct> products)
     {

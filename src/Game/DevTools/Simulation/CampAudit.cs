@@ -1,0 +1,77 @@
+using Quorvel.Engine;
+using Quorvel.Shadeforge.Camp;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Shadeforge.DevTools;
+
+/// <summary>What must hold in the camp after every frame, whatever the player does.</summary>
+public static class CampAudit
+{
+    /// <summary>The first thing that is wrong, or null. Outside the camp there is nothing to look at.</summary>
+    public static string? FindFault(GameContext game)
+    {
+        if (game.campGridEntity?.grid.grid is not { } grid || !game.hasCampSession)
+            return null;
+        for (var y = 0; y < grid.Size.Y; y++)
+        {
+            for (var x = 0; x < grid.Size.X; x++)
+            {
+                if (CheckCell(grid, new Vector2Int(x, y)) is { } fault)
+                    return fault;
+            }
+        }
+
+        foreach (var entity in game.GetGroup(GameMatcher.CampObject))
+        {
+            if (CheckObject(game, entity) is { } fault)
+                return fault;
+        }
+
+        return null;
+    }
+
+    private static string? CheckCell(EntityGrid grid, Vector2Int cell)
+    {
+        var isTaken = grid.Get(CampBoard.Objects, cell, out var occupant);
+        if (isTaken && !(occupant!.hasGridElement && Covers(occupant.gridElement, cell)))
+            return $"{Name(occupant)} lies at {cell} and does not know it";
+        if (grid.Get(CampBoard.Tiles, cell, out var tile) && tile.isEmpty != (!isTaken && !tile.hasDeadTile && !tile.hasLockedTile))
+            return $"The ground at {cell} is wrong about being free";
+        return null;
+    }
+
+    private static string? CheckObject(GameContext game, GameEntity entity)
+    {
+        if (entity.hasBubbled)
+        {
+            if (entity.hasPrefab || entity.hasGridElement)
+                return $"{Name(entity)} is in a bubble and elsewhere";
+            if (game.GetEntityWithUniqueId(entity.bubbled.bubbleUid) is not { hasBubble: true } bubble || !bubble.bubble.objectUids.Contains(entity.uniqueId.id))
+                return $"{Name(entity)} is in a bubble that does not hold it";
+        }
+        else if (NeedsCell(entity) && !entity.IsOnBoard())
+        {
+            return $"{Name(entity)} is nowhere";
+        }
+
+        if (entity.hasBubble)
+        {
+            foreach (var uid in entity.bubble.objectUids)
+            {
+                if (game.GetEntityWithUniqueId(uid) is not { hasBubbled: true } held || held.bubbled.bubbleUid != entity.uniqueId.id)
+                    return $"{Name(entity)} holds {uid}, which is not in it";
+            }
+        }
+
+        return null;
+    }
+
+    private static bool NeedsCell(GameEntity entity) =>
+        !entity.isDestroyed && !entity.hasCarried && ConfigManager.GetConfigEntity(entity) is { hasGridObject: true } && !MergeRules.IsMerging(entity);
+
+    private static bool Covers(GridElementComponent element, Vector2Int cell) =>
+        cell.X >= element.position.X && cell.X < element.position.X + element.size.X
+        && cell.Y >= element.position.Y && cell.Y < element.position.Y + element.size.Y;
+
+    private static string Name(GameEntity entity) => entity.hasId ? $"{entity.id.value} ({entity.creationIndex})" : entity.ToString() ?? "?";
+}

@@ -1,0 +1,140 @@
+using System.Diagnostics;
+using System.Text.Json;
+using Quorvel.Engine;
+using Quorvel.Engine.Audio;
+using Quorvel.Engine.Scene;
+using Quorvel.Framework.Logger;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Shadeforge.DevTools;
+
+/// <summary>
+/// Lets a bot play the whole game without a window, faster than any clock, with breaks and restarts, and looks after
+/// every frame whether the camp is still sound.
+/// </summary>
+public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
+{
+    private const float Frame = 1f / 60f;
+    private const int FramesBetweenPauses = 60 * 60 * 10;
+    private const int FramesBetweenRestarts = 60 * 60 * 25;
+
+    private readonly FaultCounter faults = new();
+    private readonly List<float> frameTimes = [];
+    private readonly List<long> restBytes = [];
+    private Stage stage = Stage.Current;
+    private CampPlayer? player;
+    private int merges;
+    private int mergesOfSession;
+    private int lands;
+    private string? lastFault;
+
+    /// <summary>The number of faults.</summary>
+    public int Run(float minutes, TextWriter output)
+    {
+        QVLogger.GetInstance().GetPluginContainer().AddPlugin(faults);
+        Start();
+        var frames = (int)(minutes * 60f / Frame);
+        for (var i = 1; i <= frames; i++)
+        {
+            Step(i);
+            if (i % FramesBetweenRestarts == 0)
+                Restart(i);
+            else if (i % FramesBetweenPauses == 0)
+                Pause();
+        }
+
+        stage.Quit();
+        QVLogger.GetInstance().GetPluginContainer().RemovePlugin(faults);
+        frameTimes.Sort();
+        restBytes.Sort();
+        output.WriteLine(JsonSerializer.Serialize(new Dictionary<string, double>
+        {
+            ["frames"] = frames,
+            ["merges"] = merges,
+            ["lands"] = lands,
+            ["faults"] = faults.Count,
+            ["frame_ms_p50"] = Math.Round(At(frameTimes, .5), 3),
+            ["frame_ms_p99"] = Math.Round(At(frameTimes, .99), 3),
+            ["bytes_per_steady_frame"] = At(restBytes, .5),
+        }));
+        return faults.Count;
+    }
+
+    private static T? At<T>(List<T> sorted, double share) => sorted.Count == 0 ? default : sorted[(int)((sorted.Count - 1) * share)];
+
+    private void Start()
+    {
+        RandomSource.Shared.Seed(seed);
+        game.Start(new GameHost { Stage = stage, Sound = new SilentSoundPlayer(), IsHeadless = true });
+        player = new CampPlayer(stage, seed);
+    }
+
+    private void Step(int frame)
+    {
+        player!.Play(Frame);
+        var bytes = GC.GetAllocatedBytesForCurrentThread();
+        var start = Stopwatch.GetTimestamp();
+        stage.Step(Frame);
+        stage.EndFrame();
+        frameTimes.Add((float)Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        if (player.IsResting)
+            restBytes.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
+        Look(frame);
+    }
+
+    private void Look(int frame)
+    {
+        var context = Contexts.sharedInstance.game;
+        if (CampAudit.FindFault(context) is { } fault && fault != lastFault)
+        {
+            lastFault = fault;
+            faults.Add(fault);
+            notes.WriteLine($"{Minute(frame)}  FAULT {fault}");
+        }
+
+        if (!context.hasCampSession)
+        {
+            mergesOfSession = 0;
+            return;
+        }
+
+        merges += Math.Max(0, context.campSession.data.mergeCount - mergesOfSession);
+        mergesOfSession = context.campSession.data.mergeCount;
+        var open = ConfigManager.GetConfigEntity("fog_area_config")!.fogAreaConfig.index.Length - context.GetGroup(GameMatcher.LockedLand).Count;
+        if (open > lands)
+        {
+            lands = open;
+            notes.WriteLine($"{Minute(frame)}  {open} lands open, {merges} merges");
+        }
+    }
+
+    private void Pause()
+    {
+        stage.SetPaused(true);
+        stage.SetPaused(false);
+    }
+
+    private void Restart(int frame)
+    {
+        var before = CountObjects();
+        stage.Quit();
+        Stage.Current = stage = new Stage();
+        Start();
+        for (var i = 0; i < 120; i++)
+        {
+            stage.Step(Frame);
+            stage.EndFrame();
+        }
+
+        var after = CountObjects();
+        notes.WriteLine($"{Minute(frame)}  started anew with {after} of {before} objects");
+        if (after < before)
+            faults.Add($"{before - after} objects are gone after a restart");
+    }
+
+    /// <summary>Dead ones come from the map.</summary>
+    private static int CountObjects() =>
+        Contexts.sharedInstance.game.GetGroup(GameMatcher.CampObject.NoneOf(GameMatcher.DeadObject, GameMatcher.Destroyed)).Count;
+
+    private static string Minute(int frame) => $"{frame * Frame / 60f,6:0.0} min";
+}

@@ -1,0 +1,31 @@
+using Quorvel.Framework.Logger;
+
+namespace Quorvel.Shadeforge.DevTools;
+
+/// <summary>Remembers every fault that the game logs.</summary>
+public sealed class FaultCounter : IPlugin
+{
+    private readonly Lock syncLock = new();
+    private readonly List<string> faults = [];
+
+    public int Count
+    {
+        get
+        {
+            lock (syncLock)
+                return faults.Count;
+        }
+    }
+
+    public void Add(string fault)
+    {
+        lock (syncLock)
+            faults.Add(fault);
+    }
+
+    public void Write(LogFormatter record)
+    {
+        if (record.logLevel is LogLevel.Critical or LogLevel.Fatal)
+            Add(record.BuildPlainMessage());
+    }
+}

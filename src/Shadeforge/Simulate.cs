@@ -1,0 +1,21 @@
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
+using Quorvel.Shadeforge.DevTools;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Lets a bot play, and says in one line how it went.</summary>
+internal static class Simulate
+{
+    public static int Run(IGame game, Arguments arguments)
+    {
+        var faults = 0;
+        Profile.Run(arguments.Text("--profile"), () =>
+        {
+            Stage.Current.Display.Resize(562, 1218);
+            game.Register();
+            faults = new CampSimulation(game, (int)arguments.Number("--seed", 1f), Console.Error).Run(arguments.Number("--minutes", 10f), Console.Out);
+        });
+        return faults == 0 ? 0 : 1;
+    }
+}
