@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.Json;
 using Quorvel.Engine;
 using Quorvel.Shadeforge;
@@ -13,8 +14,8 @@ public sealed class CampStateTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(game.Errors);
         game.Dispose();
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
@@ -71,6 +72,51 @@ public sealed class CampStateTests : IDisposable
         Assert.Equal(2, Assert.Single(game.Context.GetGroup(GameMatcher.CollectedDrops)).collectedDrops.drops["tree_1"]);
     }
 
+    /// <summary>A merge that was not complete has not happened, also not to the dead object that took part.</summary>
+    [Fact]
+    public void AMergeCutShortLeavesItsObjects()
+    {
+        game.Enter();
+        var dead = game.Context.GetGroup(GameMatcher.DeadObject).First(MergeRules.CanMerge);
+        var cells = game.Context.GetGroup(GameMatcher.Empty).Select(tile => tile.gridElement.position).Take(2).ToArray();
+        var objects = cells.Select(cell => game.Add(dead.id.value, cell.X, cell.Y)).ToArray();
+        game.Frame();
+        var before = Describe();
+        objects[0].AddInitiateMergeCmd([dead, objects[1]]);
+        game.Frames(5);
+        Assert.True(objects[0].hasProcessMerge && !dead.IsOnBoard());
+
+        Restart();
+        Assert.Equal(before, Describe());
+    }
+
+    /// <summary>One object cannot be read, nor the record of living ground. Everything else comes back.</summary>
+    [Fact]
+    public void ADamagedSaveLosesNoMoreThanItMust()
+    {
+        game.Enter();
+        var bubble = GameServices.Entity.CreateCampObject("bubble", new Vector2(30, 10));
+        GameServices.Entity.CreateCampObject("lantern_1", Vector2.Zero, bubble);
+        var before = Describe();
+        GameServices.Data.SaveCampData(flush: true);
+        var store = GameServices.Data.DB;
+        var objects = store.Get<List<JsonElement>>(DataService.OBJECTS, []);
+        var damaged = JsonSerializer.Serialize(objects).Replace($"\"UniqueId\":{{\"id\":\"{bubble.uniqueId.id}\"}}", "\"UniqueId\":7");
+        Assert.Contains(":7", damaged);
+        store.Set(DataService.OBJECTS, damaged);
+        store.Set(DataService.UNLOCKED_TILES, "7");
+        GameServices.Data.DisablePersistency = true;
+        store.Flush();
+
+        game = game.Restart();
+        game.Enter();
+        Assert.Equal(before, Describe());
+        Assert.Equal("lantern_1", Assert.Single(game.Context.GetGroup(GameMatcher.Bubbled)).id.value);
+        Assert.Single(game.Context.GetGroup(GameMatcher.Bubble));
+        Assert.NotEmpty(game.Errors);
+        game.Errors.Clear();
+    }
+
     [Fact]
     public void TimeAwayCountsOnce()
     {
@@ -118,5 +164,5 @@ public sealed class CampStateTests : IDisposable
     }
 
     private string Describe() => string.Join('\n', game.Objects.Where(entity => entity.hasGridElement)
-        .Select(entity => $"{entity.id.value} {entity.gridElement.position} {entity.IsOnBoard()}").Order());
+        .Select(entity => $"{entity.id.value} {entity.gridElement.position} {entity.IsOnBoard()} {entity.isDeadObject}").Order());
 }

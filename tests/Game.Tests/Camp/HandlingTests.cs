@@ -14,8 +14,8 @@ public sealed class HandlingTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(game.Errors);
         game.Dispose();
+        Assert.Empty(game.Errors);
     }
 
     [Theory]

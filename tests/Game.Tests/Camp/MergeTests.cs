@@ -13,8 +13,8 @@ public sealed class MergeTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(game.Errors);
         game.Dispose();
+        Assert.Empty(game.Errors);
     }
 
     [Theory]

@@ -8,8 +8,6 @@ namespace Quorvel.Shadeforge.Camp;
 /// <summary>Notes the first sight of each kind of object in the player's book, and pays for it.</summary>
 public sealed class NewDiscoverySystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
 {
-    private const string Popup = "new_discovery_popup";
-
     private readonly ActionContext actionContext = contexts.action;
     private readonly PlayerContext playerContext = contexts.player;
 
@@ -51,8 +49,8 @@ public sealed class NewDiscoverySystem(Contexts contexts) : ReactiveSystem<GameE
         var id = config.id.value;
         if (config is { hasObjectConfig: true, hasInfo: true, hasObjectChain: true })
             AnalyticsUtils.SendDiscoverEvent(id);
-        if (UIManager.Instance is { } ui && ui.PopupLayer.IsRegistered(Popup))
-            ui.PopupQueue.Add(new PopupQueueEntry(Popup, new NewDiscoveryPopupProperties { id = id, rewards = rewards }));
+        UIManager.Instance?.PopupQueue.Add(
+            new PopupQueueEntry("new_discovery_popup", new NewDiscoveryPopupProperties { id = id, rewards = rewards }));
         TutorialEvents.OnDiscovery.Dispatch(new Dictionary<string, object> { ["id"] = id });
     }
 }

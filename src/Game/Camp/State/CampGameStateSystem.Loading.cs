@@ -42,6 +42,7 @@ public partial class CampGameStateSystem
 
         foreach (var (index, area) in lockedLands)
             CreateLockedLand(index, area.Centre);
+        FreeFromLostBubbles();
         AddOfflineTime();
         return ground.Centre;
     }
@@ -49,7 +50,6 @@ public partial class CampGameStateSystem
     private static bool IsTileAllocated(Tile[,] tiles, Vector2Int cell) =>
         GridHelper.IsInBounds(new Vector2Int(tiles.GetLength(0), tiles.GetLength(1)), cell) && !string.IsNullOrEmpty(tiles[cell.X, cell.Y].prefab);
 
-    /// <summary>Only what stands on living ground is saved.</summary>
     private static bool IsHeldBySavedObject(EntityGrid grid, Vector2Int cell) =>
         grid.Get(CampBoard.Objects, cell, out var occupant) && !occupant.isNewObject;
 
@@ -71,7 +71,10 @@ public partial class CampGameStateSystem
         {
             CampBoard.Lift(occupant);
             occupant.isDestroyed = true;
-            EngineLog.Error($"An object already exists at ({cell.X}, {cell.Y}). Overriding...");
+
+            // A saved one is the same object, from a merge that was under way. Two of the map are a mistake of the map.
+            if (occupant.isNewObject)
+                EngineLog.Error($"An object already exists at ({cell.X}, {cell.Y}). Overriding...");
         }
 
         GameServices.Entity.CreateCampObject(id, cell);
@@ -94,6 +97,18 @@ public partial class CampGameStateSystem
         foreach (var entity in objects)
             GameServices.Entity.CreatePersistedCampObject(entity);
         return true;
+    }
+
+    /// <summary>What was in a bubble that could not be read would never be seen again.</summary>
+    private void FreeFromLostBubbles()
+    {
+        foreach (var entity in gameContext.GetGroup(GameMatcher.Bubbled))
+        {
+            if (gameContext.GetEntityWithUniqueId(entity.bubbled.bubbleUid) is { hasBubble: true })
+                continue;
+            entity.RemoveBubbled();
+            entity.AddToBubble(null);
+        }
     }
 
     /// <summary>Hands out what a level brought: one object, with the finds of the level inside.</summary>

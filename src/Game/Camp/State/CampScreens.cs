@@ -5,13 +5,16 @@ namespace Quorvel.Shadeforge.Camp;
 /// <summary>Shows and hides the interface of the camp. A game without interface has none.</summary>
 internal static class CampScreens
 {
-    private static readonly string[] panels = ["camp_panel", "currency_panel", "daily_quest_panel", "daily_level_goals", "selected_object_panel"];
-
-    public static void Show()
+    private static readonly Dictionary<string, PanelPriority> panels = new()
     {
-        if (UIManager.Instance is { } ui)
-            ui.SetPanels(Known(ui).ToDictionary(id => id, _ => PanelPriority.Normal));
-    }
+        ["camp_panel"] = PanelPriority.Normal,
+        ["currency_panel"] = PanelPriority.Normal,
+        ["daily_quest_panel"] = PanelPriority.Normal,
+        ["daily_level_goals"] = PanelPriority.Normal,
+        ["selected_object_panel"] = PanelPriority.Normal,
+    };
+
+    public static void Show() => UIManager.Instance?.SetPanels(panels);
 
     public static void Hide()
     {
@@ -20,8 +23,6 @@ internal static class CampScreens
         ui.ClearPanelHistory();
         ui.PopupQueue.Clear();
         ui.HideAllPopups();
-        ui.HidePanels([.. Known(ui)]);
+        ui.HidePanels([.. panels.Keys]);
     }
-
-    private static IEnumerable<string> Known(UIManager ui) => panels.Where(ui.PanelLayer.IsRegistered);
 }

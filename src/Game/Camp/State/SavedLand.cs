@@ -10,6 +10,7 @@ internal sealed class SavedLand
     private readonly Dictionary<Vector2Int, int> remainingOrbs = [];
     private readonly Dictionary<Vector2Int, DataService.SaveData_UnlockedTile> livingTiles = [];
     private readonly List<int> openLands;
+    private readonly bool isLivingGroundKnown;
 
     public SavedLand(SQLiteDB store, List<int> openLands)
     {
@@ -20,9 +21,13 @@ internal sealed class SavedLand
             remainingOrbs.TryAdd(tile.position, tile.heal);
         foreach (var tile in store.Get<List<DataService.SaveData_UnlockedTile>>(DataService.UNLOCKED_TILES, []))
             livingTiles.TryAdd(tile.position, tile);
+        isLivingGroundKnown = store.HasKey(DataService.UNLOCKED_TILES);
     }
 
     /// <summary>Marks the tile dead, locked or overgrowing. Returns whether the player has had this cell alive before.</summary>
+    /// <param name="tile">The new tile.</param>
+    /// <param name="mapTile">What the map says about it.</param>
+    /// <param name="isInUse">Whether a saved object stands there. That needs living ground, so it tells where the record was lost.</param>
     public bool Restore(GameEntity tile, CampGameStateSystem.Tile mapTile, bool isInUse)
     {
         var cell = tile.gridElement.position;
@@ -33,7 +38,7 @@ internal sealed class SavedLand
             return true;
         }
 
-        if (isInUse)
+        if (isInUse && !isLivingGroundKnown)
             return true;
         if (requiredOrbs.TryGetValue(mapTile.deadIndex, out var required) && required > 0)
             tile.AddDeadTile(remainingOrbs.GetValueOrDefault(cell, required), required);
