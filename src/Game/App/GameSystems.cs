@@ -1,6 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Shadeforge.Camp;
 using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge.Level;
 using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge;
@@ -24,7 +25,7 @@ public sealed class GameSystems : Feature
         new CameraSystems(contexts),
         // LevelSystems
         new CampSystems(contexts),
-        // PlayerSystems
+        new PlayerSystems(contexts),
         // QuestSystems
         new AddViewSystem(contexts),
         new GameEventSystems(contexts),

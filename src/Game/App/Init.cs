@@ -30,6 +30,7 @@ public sealed class Init(GameHost host) : SceneComponent
     private void Initiate()
     {
         ErrorReporting.Initialize(AppServices.Firebase, AppServices.User.GetUserID());
+        UiHooks.PlayEffect = static (key, volume, pitch) => AppServices.Audio.PlayEffect(key, volume, pitch);
         GameServices.Data.WaitsForFiles = host.IsHeadless;
         UIManager.Instance!.SplashScreen.SetRequiredSteps(Constants.ResourceKey.DATA_FILES.Count + 2);
 

@@ -1,0 +1,15 @@
+using Quorvel.Ecs;
+using Quorvel.Shadeforge.Camp;
+
+namespace Quorvel.Shadeforge.Level;
+
+/// <summary>What goes on with the player wherever the game is.</summary>
+public sealed class PlayerSystems : Feature
+{
+    public PlayerSystems(Contexts contexts)
+    {
+        Add(new EnergySystem(contexts));
+        // StatUpgradeSystem
+        Add(new VIPBoostSystem(contexts));
+    }
+}

@@ -1,0 +1,184 @@
+using Quorvel.Engine.Ui;
+using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge.Presentation;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>
+/// The lower edge of the camp's screen: the way into a level, and four tabs of which one popup at a time is open.
+/// </summary>
+public sealed class CampPanel(string id) : Panel(id)
+{
+    private const string Screen = nameof(CampPanel);
+
+    /// <summary>In the order in which an open one is looked for.</summary>
+    private readonly Dictionary<Button, PopupData> tabButtons = [];
+
+    private Button shopButton = null!;
+    private Button bookButton = null!;
+    private Button droneButton = null!;
+    private Button settingsButton = null!;
+    private Label outpost = null!;
+    private TabLight selectedButtonBg = null!;
+    private PopupData? currentPopup;
+    private PopupData? nextPopup;
+
+    protected override void Build()
+    {
+        selectedButtonBg = TabLight.Create(Node);
+        shopButton = AddTab(0, "shop", "Shop", Constants.UI.SHOP_BADGE_ID);
+        bookButton = AddTab(1, "book", "Crew", Constants.UI.BOOK_BADGE_ID);
+        droneButton = AddTab(2, "drone", "Drone", Constants.UI.DRONE_BADGE_ID);
+        settingsButton = AddTab(3, "settings", "Menu", badgeId: null);
+        shopButton.Clicked += OnShopButtonClicked;
+        bookButton.Clicked += OnBookButtonClicked;
+        droneButton.Clicked += OnDroneButtonClicked;
+        settingsButton.Clicked += OnSettingsButtonClicked;
+
+        var images = FloatingImageManager.Instance;
+        images.SetTarget("drone_button", droneButton.Place());
+        images.SetTarget(Constants.Currencies.UPGRADE_POINT, droneButton.Place());
+        images.SetTarget("drop", droneButton.Place());
+        droneButton.Node.GetInChildren<Image>()!.Node.Add(new FloatingImageReachScaler("drone_button"));
+        AddPlayButton();
+    }
+
+    protected override void OnInitialized()
+    {
+        tabButtons.Add(settingsButton, new PopupData("settings_popup"));
+        tabButtons.Add(droneButton, new PopupData("drone_popup"));
+        tabButtons.Add(bookButton, new PopupData("minion_book_popup"));
+        tabButtons.Add(shopButton, new PopupData("shop_popup", new ShopPopupProperties { index = 0 }));
+    }
+
+    protected override void OnBeforeAppear()
+    {
+        UIManager.Instance!.OnPopupClosed += OnPopupClosed;
+        selectedButtonBg.Hide();
+        currentPopup = null;
+        outpost.Text = $"Outpost {Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount + 1}";
+    }
+
+    /// <summary>A tab's popup may have stayed open while the panel was away.</summary>
+    protected override void OnAfterAppear()
+    {
+        foreach (var (button, popup) in tabButtons)
+        {
+            if (UIManager.Instance!.IsActive(popup.id))
+            {
+                selectedButtonBg.MoveTo(button.Place());
+                currentPopup = popup;
+                return;
+            }
+        }
+    }
+
+    /// <summary>What was to open next has no place outside the camp.</summary>
+    protected override void OnBeforeDisappear()
+    {
+        UIManager.Instance!.OnPopupClosed -= OnPopupClosed;
+        nextPopup = null;
+    }
+
+    private void OnClicked()
+    {
+        AnalyticsUtils.SendUIEvent("play", Screen);
+        UIManager.Instance!.ShowPopup(GameServices.Wallet.CanAfford(Constants.Currencies.ENERGY, 1) ? "level_enter_popup" : "out_of_energy_popup");
+    }
+
+    private void OnShopButtonClicked()
+    {
+        SetTab(shopButton);
+        AnalyticsUtils.SendUIEvent("shop", Screen);
+        AnalyticsUtils.SendStoreFunnelEvent("minions", "storeOpen", null, "camp_panel");
+    }
+
+    private void OnBookButtonClicked()
+    {
+        AnalyticsUtils.SendUIEvent("book", Screen);
+        SetTab(bookButton);
+    }
+
+    private void OnDroneButtonClicked()
+    {
+        AnalyticsUtils.SendUIEvent("drone", Screen);
+        SetTab(droneButton);
+    }
+
+    private void OnSettingsButtonClicked()
+    {
+        AnalyticsUtils.SendUIEvent("settings", Screen);
+        SetTab(settingsButton);
+    }
+
+    /// <summary>Another tab's popup has to close first; until then the last choice counts.</summary>
+    private void SetTab(Button button)
+    {
+        var popup = tabButtons[button];
+        if (currentPopup?.id == popup.id)
+        {
+            return;
+        }
+
+        if (currentPopup is not null)
+        {
+            nextPopup = popup;
+            UIManager.Instance!.HidePopup(currentPopup.id);
+        }
+        else
+        {
+            ShowPopup(popup);
+        }
+
+        selectedButtonBg.MoveTo(button.Place());
+    }
+
+    private void ShowPopup(PopupData popup)
+    {
+        UIManager.Instance!.ShowPopup(popup.id, popup.prop);
+        currentPopup = popup;
+    }
+
+    private void OnPopupClosed(string id)
+    {
+        if (currentPopup?.id != id)
+        {
+            return;
+        }
+
+        if (nextPopup is { } next)
+        {
+            ShowPopup(next);
+            nextPopup = null;
+        }
+        else
+        {
+            currentPopup = null;
+            selectedButtonBg.MoveTo(null);
+        }
+    }
+
+    private Button AddTab(int index, string icon, string name, string? badgeId)
+    {
+        var button = Kit.RoundButton(Node, Theme.Blue, icon, 128f, name);
+        button.Place().At(Corner.BottomLeft, Corner.Center, 104f + (150f * index), 148f);
+        if (badgeId is not null)
+        {
+            button.Node.Add(new NotificationBadgeElement(Kit.Badge(button.Place()), badgeId));
+        }
+
+        return button;
+    }
+
+    private void AddPlayButton()
+    {
+        var play = Kit.Button(Node, Theme.Gold, "PLAY", 390f, 176f, OnClicked);
+        play.Place().At(Corner.BottomRight, Corner.Center, -Theme.Space.ScreenEdge - 195f, 152f);
+        play.Text.Place().Fill(20f, 0f, 20f, 44f);
+        outpost = Kit.Label(play.Text.Node.Parent!, "", Theme.Type.Small with { Color = Theme.Gold.TextOutline }, 340f, 44f);
+        outpost.Place().At(Corner.Bottom, 0f, 22f);
+    }
+
+    private sealed record PopupData(string id, PopupProperties? prop = null);
+}

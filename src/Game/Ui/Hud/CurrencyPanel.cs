@@ -1,0 +1,143 @@
+using System.Globalization;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge.Presentation;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>The upper edge of the camp's screen: the player's level and what is in the purse.</summary>
+public sealed class CurrencyPanel(string id) : Panel(id), IAnyCurrencyListener, IEnergyListener, IAnyXpListener
+{
+    private const string Screen = nameof(CurrencyPanel);
+
+    private Label levelText = null!;
+    private Label xpText = null!;
+    private AnimatedProgressBar xpBar = null!;
+    private Label energyText = null!;
+    private Label energyTimerText = null!;
+    private Label coinText = null!;
+    private Label gemText = null!;
+    private Button coinButton = null!;
+    private Button gemButton = null!;
+    private float energyDuration;
+
+    private static WalletService Wallet => GameServices.Wallet;
+
+    private static PlayerEntity? Player => Contexts.sharedInstance.player.playerDataEntity;
+
+    public void OnAnyCurrency(PlayerEntity entity, Dictionary<string, double> dict, Dictionary<string, double> limits) => UpdateCurrencyTexts();
+
+    public void OnEnergy(PlayerEntity entity, float timer) => energyTimerText.Text =
+        Wallet.IsStorageFull(Constants.Currencies.ENERGY) ? "FULL" : UIUtils.FormatTime(TimeSpan.FromMilliseconds(Math.Round((energyDuration - timer) * 1000d)));
+
+    public void OnAnyXp(PlayerEntity entity, int point) => xpBar.SetValue(point, isAnimated: true);
+
+    protected override void Build()
+    {
+        BuildLevel();
+        (coinText, var coin) = AddPill(Constants.Currencies.GOLD, 250f, -621f, hasPlus: true);
+        (energyText, _) = AddPill(Constants.Currencies.ENERGY, 112f, -378f, hasPlus: false);
+        (gemText, var gem) = AddPill(Constants.Currencies.GEM, 200f, -168f, hasPlus: true);
+        (coinButton, gemButton) = (coin!, gem!);
+        energyTimerText = Kit.Label(energyText.Node.Parent!, "", Theme.Type.Amount with { Size = 34f, Weight = FontWeight.Bold, Color = Theme.Timer }, 140f, 40f);
+        energyTimerText.Place().At(Corner.Bottom, Corner.Center, 10f, -22f);
+    }
+
+    protected override void OnBeforeAppear()
+    {
+        coinButton.Clicked += OnCoinButtonClick;
+        gemButton.Clicked += OnGemButtonClick;
+        var player = Player!;
+        player.AddAnyCurrencyListener(this);
+        player.AddEnergyListener(this);
+        player.AddAnyXpListener(this);
+
+        energyDuration = GeneralVariablesConfig.Instance.energyRefillDuration;
+        UpdateCurrencyTexts();
+
+        var limits = ConfigManager.GetConfigEntity("player_level_config")!.playerLevelConfig.requiredXP;
+        xpBar.OnLimitsChanged += XpBarOnOnLimitsChanged;
+        xpBar.OnValueChanged += XpBarOnOnValueChanged;
+        xpBar.Initialize(Array.ConvertAll(limits, static limit => (float)limit), player.xp.point);
+        XpBarOnOnLimitsChanged(xpBar.StartingLimitIndex);
+    }
+
+    protected override void OnBeforeDisappear()
+    {
+        coinButton.Clicked -= OnCoinButtonClick;
+        gemButton.Clicked -= OnGemButtonClick;
+        if (Player is { } player)
+        {
+            player.RemoveAnyCurrencyListener(this);
+            player.RemoveEnergyListener(this);
+            player.RemoveAnyXpListener(this);
+        }
+
+        xpBar.OnLimitsChanged -= XpBarOnOnLimitsChanged;
+        xpBar.OnValueChanged -= XpBarOnOnValueChanged;
+    }
+
+    private static string Amount(double amount) => amount.ToString(CultureInfo.InvariantCulture);
+
+    private void UpdateCurrencyTexts()
+    {
+        var gold = Wallet.GetCurrency(Constants.Currencies.GOLD);
+        var limit = Wallet.GetCurrencyLimit(Constants.Currencies.GOLD);
+        coinText.Color = limit >= 0 && gold >= limit ? Theme.Refusal : Theme.White;
+        coinText.Text = Amount(gold);
+        gemText.Text = Amount(Wallet.GetCurrency(Constants.Currencies.GEM));
+        energyText.Text = Amount(Wallet.GetCurrency(Constants.Currencies.ENERGY));
+        OnEnergy(Player!, Player!.energy.timer);
+    }
+
+    private void XpBarOnOnLimitsChanged(int index) => levelText.Text = (index + 1).ToString(CultureInfo.InvariantCulture);
+
+    private void XpBarOnOnValueChanged(float value, float length) => xpText.Text = $"{(int)value}/{(int)length}";
+
+    private void OnCoinButtonClick()
+    {
+        UIManager.Instance!.ShowPopup("shop_popup", new ShopPopupProperties { index = 2 });
+        AnalyticsUtils.SendUIEvent("coin", Screen);
+        AnalyticsUtils.SendStoreFunnelEvent("coins", "storeOpen", null, "currency_panel");
+    }
+
+    private void OnGemButtonClick()
+    {
+        UIManager.Instance!.ShowPopup("shop_popup", new ShopPopupProperties { index = 3 });
+        AnalyticsUtils.SendUIEvent("gem", Screen);
+        AnalyticsUtils.SendStoreFunnelEvent("iap", "storeOpen", null, "currency_panel");
+    }
+
+    /// <summary>A golden ring with the level over the end of a pill with the way to the next one.</summary>
+    private void BuildLevel()
+    {
+        var pill = Kit.Panel(Node, 209f, 58f, 29f).At(Corner.TopLeft, 120f, -64f);
+        (var bar, xpText) = Kit.TextBar(pill, Theme.GreenFill, 154f, 34f, 0f, "");
+        bar.Place().At(Corner.Right, -12f);
+        xpText.ShrinksToFit = true;
+        xpBar = pill.Add(new AnimatedProgressBar(bar));
+
+        var ring = Kit.Ground(Node, new DiscPart(Theme.Gold), 104f, 104f).At(Corner.TopLeft, Corner.Center, 96f, -93f);
+        Kit.Ground(ring, new DiscPart(Theme.Blue with { Face = Theme.Panel }, 0f, HasRing: false), 80f, 80f, isHitTarget: false);
+        levelText = Kit.Label(ring, "", Theme.Type.Amount with { Size = 54f }, 104f, 104f);
+        AddTarget("xp", ring);
+    }
+
+    /// <summary>The place is that of the pill's middle, from the right edge of the screen.</summary>
+    private (Label Amount, Button? Button) AddPill(string currency, float width, float x, bool hasPlus)
+    {
+        var pill = Kit.CurrencyPill(Node, currency, "", width, hasPlus);
+        pill.Node.At(Corner.TopRight, Corner.Center, x, -93f);
+        pill.Amount.ShrinksToFit = true;
+        AddTarget(currency, (RectNode)pill.Node.Find(currency)!);
+        return (pill.Amount, pill.Button);
+    }
+
+    private static void AddTarget(string id, RectNode target)
+    {
+        FloatingImageManager.Instance.SetTarget(id, target);
+        target.Add(new FloatingImageReachScaler(id));
+    }
+}

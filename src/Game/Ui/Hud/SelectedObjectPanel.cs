@@ -1,0 +1,179 @@
+using System.Numerics;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
+using Quorvel.Engine.Ui;
+using Quorvel.Shadeforge.Data;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>The card of the object that the player has touched: what it is, what it sells for, and what it merges into.</summary>
+public sealed class SelectedObjectPanel(string id) : Panel(id), IAnySelectedCampObjectListener, IAnySelectedCampObjectRemovedListener
+{
+    private const float Height = 176f;
+    private const float Margin = 18f;
+    private const float LevelWidth = 74f;
+
+    private readonly List<ITransition> transitions = [];
+
+    private RectNode container = null!;
+    private Image picture = null!;
+    private Label levelText = null!;
+    private RectNode texts = null!;
+    private Label titleText = null!;
+    private Label descriptionText = null!;
+    private GenericButton sellButton = null!;
+    private Button infoButton = null!;
+    private GameEntity? listener;
+    private bool isOpen = true;
+
+    private static GameContext Game => Contexts.sharedInstance.game;
+
+    /// <summary>A lifted finger changes nothing about what it has selected.</summary>
+    public void OnAnySelectedCampObject(GameEntity entity, bool isUp)
+    {
+        if (isUp || ConfigManager.GetConfigEntity(entity) is not { } config)
+        {
+            return;
+        }
+
+        var (hasObject, hasInfo) = (config.hasObjectConfig, config.hasInfo);
+        levelText.Text = hasObject && config.objectConfig.level > 0 ? $"  LVL\n<size=54>{config.objectConfig.level}</size>" : "";
+        titleText.Text = hasInfo ? config.info.name : "";
+        descriptionText.Text = ObjectDescription.GetObjectDescription(config, entity);
+        picture.Sprite = hasInfo && !string.IsNullOrEmpty(config.info.image) ? SpriteManager.GetSprite(config.info.image) : null;
+        sellButton.Node.Active = hasObject && !string.IsNullOrEmpty(config.objectConfig.sellCostCurrency);
+        if (sellButton.Node.Active)
+        {
+            sellButton.Text.Text = $"Sell {Constants.UI.RichTextSprites.GetCurrencyRichText(config.objectConfig.sellCostCurrency!)}{config.objectConfig.sellCost}";
+        }
+
+        infoButton.Node.Active = config is { hasObjectChain: true, hasDiscoverable: true };
+        Arrange();
+        ShowCard();
+    }
+
+    /// <summary>When the selection has only moved on, the card stays.</summary>
+    public void OnAnySelectedCampObjectRemoved(GameEntity entity)
+    {
+        if (!Game.hasSelectedCampObject)
+        {
+            HideCard();
+        }
+    }
+
+    protected override void Build()
+    {
+        var place = Node.AddRect("Card").FillBottom(Height, 344f, Theme.Space.ScreenEdge, Theme.Space.ScreenEdge);
+        container = Kit.Panel(place, 0f, Height).Fill();
+        var well = Kit.Ground(container, new WellPart(), 140f, 140f, isHitTarget: false).At(Corner.Left, Margin);
+        picture = Kit.Picture(well, "Camp@tree_1", 112f);
+        levelText = Kit.Label(container, "", Theme.Type.Level with { LineHeight = 1.05f }, LevelWidth, Height);
+
+        texts = container.AddRect("Texts");
+        titleText = Kit.Label(texts, "", Theme.Type.CardName, 0f, 0f, Corner.Left);
+        titleText.Place().FillTop(56f, 14f);
+        titleText.ShrinksToFit = true;
+        descriptionText = Kit.Label(texts, "", Theme.Type.Small with { LineHeight = 1.2f }, 0f, 0f, Corner.TopLeft, wraps: true);
+        descriptionText.Place().Fill(0f, 72f, 0f, 12f);
+        descriptionText.ShrinksToFit = true;
+
+        sellButton = Kit.Button(container, Theme.Blue, "", 216f, 104f, OnSellButtonClicked);
+        sellButton.Text.FontSize = 38f;
+        infoButton = Kit.RoundButton(container, Theme.Blue, "info", 76f);
+        infoButton.Place().At(Corner.Right, Corner.Center, -Margin - 38f);
+        infoButton.Clicked += OnInfoButtonClicked;
+    }
+
+    /// <summary>The card comes and goes by itself: its transitions are added when the screen has already gathered its own.</summary>
+    protected override void OnInitialized()
+    {
+        var group = container.Add<OpacityGroup>();
+        transitions.Add(container.Add(new FadeTransition { canvasGroup = group, inDuration = .1f, outDuration = .15f }));
+        transitions.Add(container.Add(new SlideTransition
+        {
+            inStartPosition = new Vector2(0f, -90f), outEndPosition = new Vector2(0f, -90f), outDuration = .15f, outEase = Easing.Functions.QuadraticEaseIn,
+        }));
+    }
+
+    protected override void OnBeforeAppear()
+    {
+        listener = Game.CreateEntity();
+        listener.AddAnySelectedCampObjectListener(this);
+        listener.AddAnySelectedCampObjectRemovedListener(this);
+        if (Game.selectedCampObjectEntity is { } selected)
+        {
+            OnAnySelectedCampObject(selected, isUp: false);
+        }
+        else
+        {
+            container.Active = false;
+            isOpen = false;
+        }
+    }
+
+    protected override void OnAfterDisappear()
+    {
+        listener?.Destroy();
+        listener = null;
+    }
+
+    private void ShowCard()
+    {
+        if (isOpen)
+        {
+            return;
+        }
+
+        isOpen = true;
+        container.Active = true;
+        Animate(TransitionType.Appear);
+    }
+
+    private void HideCard()
+    {
+        if (isOpen)
+        {
+            isOpen = false;
+            Animate(TransitionType.Disappear);
+        }
+    }
+
+    private void Animate(TransitionType type)
+    {
+        foreach (var transition in transitions)
+        {
+            transition.Animate(type, () => container.Active = isOpen);
+        }
+    }
+
+    /// <summary>The texts take what room the other parts leave.</summary>
+    private void Arrange()
+    {
+        var left = Margin + 140f + Margin;
+        levelText.Place().At(Corner.Left, left - 8f);
+        left += levelText.Text.Length > 0 ? LevelWidth : 0f;
+        var right = Margin + (infoButton.Node.Active ? 76f + Margin : 0f);
+        sellButton.Place().At(Corner.Right, Corner.Center, -right - 108f);
+        right += sellButton.Node.Active ? 216f + Margin : 0f;
+        texts.Fill(left, 0f, right, 0f);
+    }
+
+    private void OnInfoButtonClicked()
+    {
+        if (Game.selectedCampObjectEntity is { } selected)
+        {
+            UIManager.Instance!.ShowPopup("chain_info_popup", new ChainInfoPopupProperties { chainId = ConfigManager.GetConfigEntity(selected)!.objectChain.id });
+        }
+    }
+
+    private void OnSellButtonClicked()
+    {
+        if (Game.selectedCampObjectEntity is { } selected)
+        {
+            selected.isSellObject = true;
+        }
+
+        AnalyticsUtils.SendUIEvent("sell", nameof(SelectedObjectPanel));
+    }
+}
