@@ -59,7 +59,7 @@ public static class Theme
     {
         public const float Smallest = 32f;
 
-        public static readonly TextStyle Result = Large(168f);
+        public static readonly TextStyle Result = Large(168f) with { Outline = Ink, OutlineWidth = 8.5f, Depth = 10f, Ring = Color.FromHex("#6f66cf") };
         public static readonly TextStyle ObjectName = Large(80f);
         public static readonly TextStyle Title = Large(64f);
         public static readonly TextStyle CardName = new(FontWeight.Black, 44f) { Outline = Dark };

@@ -14,6 +14,7 @@ public static class UiGallery
     public static void Register()
     {
         Gallery.Add("ui-hud", stage => HudExhibit.Build(CreateCanvas(stage)));
+        Gallery.Add("ui-things", stage => ShowThings(CreateCanvas(stage)), new Vector2(1125f, 2100f), afterSeconds: 1f);
         Gallery.Add("ui-widgets", stage => ShowWidgets(CreateCanvas(stage)), new Vector2(1125f, 2390f));
     }
 
@@ -101,6 +102,26 @@ public static class UiGallery
         Put(Kit.Label(root, "+60", Theme.Type.Toast with { Color = Theme.Number }, 480f, 60f), 560f, 2110f);
         Put(Kit.Label(root, "Not enough space!", Theme.Type.Toast with { Color = Theme.Refusal }, 480f, 60f), 560f, 2180f);
         Put(Kit.TextEntry(root, 440f, 84f, "Your name"), 580f, 2270f);
+    }
+
+    private static void ShowThings(RectNode root)
+    {
+        root.AddRect("Shade").Fill().Add(new Shape(new DarkGroundPart()));
+        Put(Kit.Card(root, "Burrow", 1, "burrow", Theme.Gold, "FREE", null, isFree: true).Node, 80f, 60f);
+        Put(Kit.Card(root, "Lantern Tree", 5, "tree_5", Theme.Green, "<sprite name=gem> 25", null).Node, 556f, 60f);
+        Put(Kit.LockedCard(root, "Not discovered yet"), 80f, 564f);
+        var window = Kit.Ground(root, new PictureWindowPart(), 448f, 476f);
+        Put(window, 556f, 564f);
+        var tree = Kit.Picture(window, "tree_4", 300f, 330f);
+        tree.Fit = ImageFit.Standing;
+        tree.Place().At(Corner.Bottom, 0f, 60f);
+        Kit.Ground(window, new StarPart(), 60f, 60f).At(Corner.TopRight, -50f, -60f);
+
+        Put(Kit.Rays(root, 1400f), -138f, 800f);
+        Put(Kit.OnStage(root, "chest", 600f, 330f).Node.Parent!, 262f, 1330f);
+        root.AddRect("Confetti").Fill(0f, 1050f).Add(new Confetti());
+        Put(Kit.Label(root, "CLEARED!", Theme.Type.Result, 1125f, 200f), 0f, 1620f);
+        Put(Kit.LoadingLamps(root), 60f, 1080f);
     }
 
     private static void ShowSetting(RectNode frame, string icon, string name, bool isOn, float top)

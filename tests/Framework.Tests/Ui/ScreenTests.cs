@@ -1,3 +1,4 @@
+using Quorvel.Engine.Time;
 using Quorvel.Framework.Core;
 using Quorvel.UI;
 
@@ -48,6 +49,20 @@ public sealed class ScreenTests
         Assert.Equal(["below: lost focus", "a: properties", "a: after disappear", "below: focus", "a: closed", "a: before appear"], log);
         screens.Play(.3f);
         Assert.True(screens.Manager.IsActive("a"));
+    }
+
+    [Fact]
+    public void AClipThatPlaysWhileTheCanvasIsOffStillOpensTheScreen()
+    {
+        var clip = new Clip("grow", .2f, Loops: false, new ClipTrack("", ClipProperty.ScaleX, new ClipKey(0f, .5f), new ClipKey(.2f, 1f)));
+        var popup = new LoggingPopup("a", log, new AnimationTransition(clip, clip));
+        var screens = new TestScreens(popup);
+        screens.Manager.ShowPopup("a");
+        Assert.False(popup.IsInteractable);
+        screens.Manager.DisableMainCanvas();
+        screens.Play(.1f);
+        Assert.True(popup.IsInteractable);
+        Assert.Equal(1f, popup.SceneObject.Scale.X);
     }
 
     [Fact]

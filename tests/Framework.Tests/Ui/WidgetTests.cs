@@ -152,6 +152,31 @@ public sealed class WidgetTests
         Assert.Equal("nothing", state.CurrentState);
     }
 
+    [Fact]
+    public void AFeatureWithoutALockIsOpenAndALockedOneOpensOnce()
+    {
+        var door = new Door();
+        Watch("free", () => null);
+        var locked = Watch("locked", () => door);
+        Assert.Equal(["free: unlocked", "locked: locked"], log);
+
+        door.Open();
+        locked.Active = false;
+        locked.Active = true;
+        Assert.Equal(["locked: unlocked", "locked: unlocked"], log[2..]);
+        Assert.Empty(door.Listeners);
+
+        RectNode Watch(string name, Func<IFeatureLock?> find)
+        {
+            var feature = new UIFeatureLock(find);
+            feature.OnLocked += () => log.Add($"{name}: locked");
+            feature.OnUnlocked += () => log.Add($"{name}: unlocked");
+            var node = root.AddRect(name);
+            node.Add(feature);
+            return node;
+        }
+    }
+
     [Theory]
     [InlineData(.5f, .5f, PositionDirection.Top, PaperPointer.Down)]
     [InlineData(.5f, .99f, PositionDirection.Top, PaperPointer.Up)]
@@ -185,6 +210,23 @@ public sealed class WidgetTests
         for (var time = 0f; time < seconds - .001f; time += 1f / 60f)
         {
             stage.Step(1f / 60f);
+        }
+    }
+
+    private sealed class Door : IFeatureLock
+    {
+        public List<Action> Listeners { get; } = [];
+
+        public bool IsUnlocked { get; private set; }
+
+        public void AddListener(Action listener) => Listeners.Add(listener);
+
+        public void RemoveListener(Action listener) => Listeners.Remove(listener);
+
+        public void Open()
+        {
+            IsUnlocked = true;
+            Listeners.ToList().ForEach(listener => listener());
         }
     }
 }

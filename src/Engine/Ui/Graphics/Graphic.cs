@@ -9,7 +9,7 @@ namespace Quorvel.Engine.Ui;
 /// Something drawn in its node's rectangle. While content and size stand still it is painted once, into a stored
 /// picture; while they change it is painted straight to the screen.
 /// </summary>
-public abstract class Graphic : SceneComponent, IFadable
+public abstract class Graphic : SceneComponent
 {
     /// <summary>In pixels; beyond it the memory is worth more than the time.</summary>
     private const float LargestPicture = 24e6f;

@@ -10,6 +10,9 @@ public enum ImageFit
 
     /// <summary>As large as fits, without the empty margin of the drawing. For objects of the world.</summary>
     Snug,
+
+    /// <summary>Snug, and on the lower edge of the rectangle.</summary>
+    Standing,
     Stretch,
 
     /// <summary>Edges keep their thickness, only the middle stretches.</summary>
@@ -85,7 +88,7 @@ public sealed class Image(Sprite? sprite = null) : Graphic
     {
         get
         {
-            if (look is not { Fit: ImageFit.Snug, Sprite: { } sprite })
+            if (look is not { Fit: ImageFit.Snug or ImageFit.Standing, Sprite: { } sprite })
             {
                 return 0f;
             }
@@ -123,10 +126,10 @@ public sealed class Image(Sprite? sprite = null) : Graphic
             ClipToAmount(canvas, width, height);
             switch (Fit)
             {
-                case ImageFit.Contain or ImageFit.Snug:
-                    var shown = Fit == ImageFit.Snug ? SpriteInk.Of(Sprite) : Sprite.Area;
+                case ImageFit.Contain or ImageFit.Snug or ImageFit.Standing:
+                    var shown = Fit == ImageFit.Contain ? Sprite.Area : SpriteInk.Of(Sprite);
                     var scale = MathF.Min(width / shown.Width, height / shown.Height);
-                    canvas.Translate(width / 2f, height / 2f);
+                    canvas.Translate(width / 2f, Fit == ImageFit.Standing ? height - (shown.Height * scale / 2f) : height / 2f);
                     canvas.Scale(scale);
                     canvas.Translate(-shown.MidX, -shown.MidY);
                     Sprite.Draw(canvas);

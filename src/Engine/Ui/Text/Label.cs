@@ -88,7 +88,7 @@ public sealed class Label : Graphic, ILayoutSource
         {
             var set = Layout();
             var overflow = MathF.Max(0f, MathF.Max(set.Width - Rect.Width, set.Height - Rect.Height));
-            return overflow + (2f * style.OutlineFor(style.Size)) + style.Depth + (.3f * style.Size);
+            return overflow + style.Reach(style.Size) + (.35f * style.Size);
         }
     }
 

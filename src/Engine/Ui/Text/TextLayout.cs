@@ -67,17 +67,31 @@ internal sealed class TextLayout
     {
         if (style.Outline is { } outline)
         {
-            using var stroke = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, Color = outline.ToSkia() };
-            if (style.Depth > 0f)
+            using var stroke = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
+            if (style.Ring is { } ring)
             {
-                PaintItems(canvas, boxWidth, boxHeight, style.Depth, stroke, isOutline: true);
+                PaintOutline(outline, 3f, style.Depth);
+                PaintOutline(outline, 3f, 0f);
+                PaintOutline(ring, 2f, 0f);
+                PaintOutline(outline, 1f, 0f);
+                PaintOutline(ring, 0f, style.Depth);
+            }
+            else
+            {
+                PaintOutline(outline, 1f, style.Depth);
+                PaintOutline(outline, 1f, 0f);
             }
 
-            PaintItems(canvas, boxWidth, boxHeight, 0f, stroke, isOutline: true);
+            void PaintOutline(Color color, float thickness, float lower)
+            {
+                stroke.Color = color.ToSkia();
+                stroke.Style = thickness > 0f ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
+                PaintItems(canvas, boxWidth, boxHeight, lower, stroke, thickness);
+            }
         }
 
         using var fill = new SKPaint { IsAntialias = true };
-        PaintItems(canvas, boxWidth, boxHeight, 0f, fill, isOutline: false);
+        PaintItems(canvas, boxWidth, boxHeight, 0f, fill, outline: null);
     }
 
     /// <summary>The link at a point of the box, y down.</summary>
@@ -169,7 +183,7 @@ internal sealed class TextLayout
         return line;
     }
 
-    private void PaintItems(SKCanvas canvas, float boxWidth, float boxHeight, float lower, SKPaint paint, bool isOutline)
+    private void PaintItems(SKCanvas canvas, float boxWidth, float boxHeight, float lower, SKPaint paint, float? outline)
     {
         var top = (1f - alignment.Y) * (boxHeight - Height);
         foreach (var line in lines)
@@ -178,16 +192,16 @@ internal sealed class TextLayout
             var x = line.Left(alignment.X, boxWidth);
             foreach (var item in line.Items)
             {
-                if (isOutline)
+                if (outline is { } thickness)
                 {
-                    paint.StrokeWidth = 2f * style.OutlineFor(item.Style.Size);
+                    paint.StrokeWidth = 2f * thickness * style.OutlineFor(item.Style.Size);
                 }
                 else
                 {
                     Fill(paint, item.Style, middle);
                 }
 
-                item.Paint(canvas, x, middle, paint, isOutline);
+                item.Paint(canvas, x, middle, paint, outline is not null);
                 x += item.Width;
             }
 

@@ -17,6 +17,12 @@ public sealed record TextStyle(FontWeight Weight, float Size)
     /// <summary>How far the outline reaches further down, which lifts the letters off the ground.</summary>
     public float Depth { get; init; } = 3f;
 
+    /// <summary>A second outline in this colour inside a third one, and a side below the letters: for the one word of a result.</summary>
+    public Color? Ring { get; init; }
+
+    /// <summary>How far all outlines reach beyond the letters.</summary>
+    internal float Reach(float size) => Outline is null ? 0f : ((Ring is null ? 1f : 3f) * OutlineFor(size)) + Depth;
+
     /// <summary>Distance of two lines, in text sizes.</summary>
     public float LineHeight { get; init; } = 1.3f;
 
