@@ -70,6 +70,22 @@ internal sealed class GalleryWorld : SceneComponent, IEarlyStepped
         }
     }
 
+    /// <summary>Plain ground.</summary>
+    public static void AddBoard(Vector2Int size, bool isDead)
+    {
+        GameServices.Entity.CreateCampGrid(size);
+        foreach (var cell in Cells(size))
+        {
+            var tile = GameServices.Entity.CreateCampTile((cell.X + cell.Y) % 2 == 0 ? "ground_1" : "ground_2", cell);
+            if (isDead)
+                tile.AddDeadTile(1, 1);
+        }
+
+        Join(size);
+    }
+
+    public static GameEntity TileAt(int x, int y) => Grid.Get(CampBoard.Tiles, new Vector2Int(x, y), out var tile) ? tile : throw new ArgumentException("There is no tile");
+
     public static GameEntity Add(string id, int x, int y)
     {
         var entity = GameServices.Entity.CreateCampObject(id, new Vector2Int(x, y));

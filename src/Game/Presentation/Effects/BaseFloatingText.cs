@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
@@ -18,12 +19,14 @@ public class BaseFloatingText(Label text) : SceneComponent
     {
         text.Text = data.text ?? "";
         if (data.color is { } color)
-            text.Color = color;
+            text.Style = text.Style with { Color = color, LowerColor = null, Outline = IsDark(color) ? Theme.White : text.Style.Outline };
         if (data.size >= 0f)
             text.FontSize = data.size;
         Animate(data.duration, onComplete);
         text.Node.Active = true;
     }
+
+    private static bool IsDark(Color color) => (.3f * color.R) + (.6f * color.G) + (.1f * color.B) < .5f;
 
     protected virtual void Animate(float duration, Action onComplete)
     {

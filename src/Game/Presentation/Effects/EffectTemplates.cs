@@ -10,6 +10,9 @@ namespace Quorvel.Shadeforge.Presentation;
 /// <summary>Templates of the effects of the camp.</summary>
 internal static class EffectTemplates
 {
+    /// <summary>A text stands over what it is about, not on it.</summary>
+    private const float Lift = 80f;
+
     public static void Register()
     {
         Templates.Add(Constants.ResourceKey.DISTORTION_EFFECT, CreateMergeDistortion);
@@ -24,6 +27,7 @@ internal static class EffectTemplates
         var root = new RectNode("FloatingText") { SizeDelta = new Vector2(800f, 120f) };
         root.Add<OpacityGroup>();
         var label = Kit.Label(root, "", Theme.Type.Toast, 800f, 120f);
+        label.Place().At(Corner.Center, 0f, Lift);
         root.Add(new BaseFloatingText(label));
         return root;
     }
