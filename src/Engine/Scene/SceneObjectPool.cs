@@ -102,6 +102,11 @@ public sealed class SceneObjectPool
                 state.Restore(pool);
             }
 
+            foreach (var state in states)
+            {
+                state.RestoreOrder();
+            }
+
             Root.Active = false;
         }
 
@@ -145,6 +150,18 @@ public sealed class SceneObjectPool
                 components[i].Enabled = enabled[i];
                 restoreStates[i]?.Invoke();
                 components[i].OnReset();
+            }
+        }
+
+        /// <summary>A child that was elsewhere comes back as the last one.</summary>
+        public void RestoreOrder()
+        {
+            for (var i = 0; i < children.Length; i++)
+            {
+                if (node.Children[i] != children[i])
+                {
+                    children[i].SiblingIndex = i;
+                }
             }
         }
 

@@ -10,10 +10,10 @@ public sealed class CameraTargetSystem(Contexts contexts) : IExecuteSystem, ITea
 {
     private readonly GameContext gameContext = contexts.game;
     private readonly Collector<GameEntity> collector = contexts.game.CreateCollector(GameMatcher.CameraTarget.Added());
-    private readonly Collector<GameEntity> removedCollector = contexts.game.CreateCollector(GameMatcher.CameraTarget.Removed());
     private float currentDuration;
     private Vector2 startPosition;
     private float startZoom;
+    private bool isLocked;
 
     public void Execute()
     {
@@ -21,7 +21,6 @@ public sealed class CameraTargetSystem(Contexts contexts) : IExecuteSystem, ITea
             return;
         if (collector.Count > 0)
         {
-            gameContext.LockCamera();
             startPosition = entity.position.value.Flat();
             startZoom = entity.orthographic.zoom;
             currentDuration = 0f;
@@ -29,21 +28,30 @@ public sealed class CameraTargetSystem(Contexts contexts) : IExecuteSystem, ITea
         }
 
         if (entity.hasCameraTarget)
-            Move(entity);
-        if (removedCollector.Count > 0)
         {
-            gameContext.UnlockCamera();
-            removedCollector.Clear();
+            SetLocked(true);
+            Move(entity);
         }
+
+        SetLocked(entity.hasCameraTarget);
     }
 
     public void TearDown()
     {
-        foreach (var each in (Collector<GameEntity>[])[collector, removedCollector])
-        {
-            each.Deactivate();
-            each.Clear();
-        }
+        collector.Deactivate();
+        collector.Clear();
+    }
+
+    /// <summary>Once for all targets that follow each other.</summary>
+    private void SetLocked(bool value)
+    {
+        if (isLocked == value)
+            return;
+        isLocked = value;
+        if (value)
+            gameContext.LockCamera();
+        else
+            gameContext.UnlockCamera();
     }
 
     private void Move(GameEntity entity)

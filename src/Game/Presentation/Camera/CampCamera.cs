@@ -25,7 +25,11 @@ public sealed class CampCamera(Box bounds, Vector2 start, StoredSettings setting
         camera.ReplaceCameraBounds(0f, 0f, bounds.Min.X, bounds.Min.Y, bounds.Max.X, bounds.Max.Y);
         var (position, zoom) = Load() ?? (start, FirstZoom);
         camera.SetZoom(zoom);
-        camera.ReplacePosition(new Vector3(position, Constants.Camera.DEFAULT_POSITION.Z));
+        var place = new Vector3(position, Constants.Camera.DEFAULT_POSITION.Z);
+        camera.ReplacePosition(place);
+
+        // A request from before the camp must not take the view away again.
+        camera.cameraPosition.value = place;
     }
 
     protected override void OnDestroy()

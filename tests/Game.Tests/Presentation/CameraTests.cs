@@ -1,0 +1,140 @@
+using System.Numerics;
+using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Storage;
+using Quorvel.Engine.Time;
+using Quorvel.Shadeforge;
+using Quorvel.Shadeforge.Presentation;
+
+namespace Quorvel.Game.Tests.Presentation;
+
+public sealed class CameraTests : IDisposable
+{
+    private readonly ViewWorld world = new(static contexts => new FocusSystem(contexts));
+
+    private Vector2 Place => world.CameraEntity.camera.comp.Position;
+
+    [Theory]
+    [InlineData(1080, 2400, 1.0263f)]
+    [InlineData(1536, 2048, 1f)]
+    [InlineData(1125, 2436, 1f)]
+    public void NarrowScreensKeepTheWidth(int width, int height, float factor)
+    {
+        world.Stage.Display.Resize(width, height);
+        world.CameraEntity.SetZoom(1.5f);
+        world.Frame();
+
+        Assert.Equal(Constants.Camera.CAMERA_DEFAULT_SIZE * 1.5f * factor, world.CameraEntity.camera.comp.Size, 1e-3f);
+    }
+
+    [Theory]
+    [InlineData(12f, 10f, 1f, 10.3959f)]
+    [InlineData(-12f, -10f, -1f, -10.3959f)]
+    [InlineData(5f, 0f, 1f, 0f)]
+    public void TheBoundsGiveLessAndLess(float value, float limit, float direction, float expected) =>
+        Assert.Equal(expected, CameraBoundsSystem.RubberBand(value, limit, direction, .5f), 1e-3f);
+
+    [Fact]
+    public void TheViewStaysWithinTheBounds()
+    {
+        var half = world.CameraEntity.camera.comp.HalfExtent;
+        world.CameraEntity.ReplaceCameraBounds(0f, 0f, -1f, -40f, 1f, 40f);
+        Request(30f, 100f, isFlex: false);
+        Assert.Equal(new Vector2(0f, 40f - half.Y), Place);
+
+        Request(0f, 100f, isFlex: true);
+        Assert.InRange(Place.Y, 40f - half.Y, 60f - half.Y);
+
+        Request(0f, 12f, isFlex: true);
+        Assert.Equal(12f, Place.Y);
+    }
+
+    [Fact]
+    public void TheGrabbedPointStaysUnderTheFingerAndTheViewGlidesOut()
+    {
+        world.CameraEntity.ReplaceCameraBounds(0f, 0f, -500f, -500f, 500f, 500f);
+        var (camera, pointers, start) = (world.CameraEntity.camera.comp, world.Stage.Pointers, new Vector2(500f, 900f));
+        var grabbed = camera.ScreenToWorld(start);
+        pointers.Press(1, start);
+        world.Frame();
+        for (var i = 1; i <= 10; i++)
+        {
+            pointers.Move(1, start + new Vector2(20f * i, 0f));
+            world.Frame();
+            Assert.Equal(grabbed.X, camera.ScreenToWorld(start + new Vector2(20f * i, 0f)).X, 1e-3f);
+        }
+
+        var before = Place.X;
+        pointers.Lift(1, start + new Vector2(200f, 0f));
+        world.Play(2f);
+        Assert.InRange(before - Place.X, .5f, 3f);
+        var rest = Place.X;
+        world.Frame();
+        Assert.Equal(rest, Place.X, 1e-3f);
+    }
+
+    [Fact]
+    public void AFocusComesBackToWhereThePlayerWasAlsoWithAnotherOnTheWay()
+    {
+        Request(3f, 4f, isFlex: false);
+        world.CameraEntity.SetZoom(1.4f);
+        world.Context.SetFocus(new Vector3(20f, 20f, 0f), .5f, .5f);
+        world.Play(.3f);
+        Assert.True(world.Contexts.input.isInputDisabled);
+
+        world.Context.ReplaceFocus(new Vector3(-20f, 0f, 0f), .5f, .5f);
+        world.Frame();
+        world.Frame(3f);
+        Assert.Equal((new Vector2(-20f, 0f), .5f), (Place, world.CameraEntity.orthographic.zoom));
+
+        world.Play(1.2f);
+        Assert.Equal((new Vector2(3f, 4f), 1.4f), (Place, world.CameraEntity.orthographic.zoom));
+        Assert.False(world.Contexts.input.isInputDisabled);
+        Assert.False(world.CameraEntity.hasCameraLocked);
+    }
+
+    [Theory]
+    [InlineData("", 1f, 2f, 1.75f)]
+    [InlineData("{\"cameraPosition\":{\"x\":3.5,\"y\":12},\"zoom\":1.4}", 3.5f, 12f, 1.4f)]
+    [InlineData("{\"cameraPosition\":{\"x\":3,\"y\":4},\"zoom\":90}", 3f, 4f, 2.1f)]
+    [InlineData("{\"cameraPosition\":{\"x\":\"NaN\",\"y\":4},\"zoom\":1}", 1f, 2f, 1.75f)]
+    [InlineData("no json", 1f, 2f, 1.75f)]
+    [InlineData("null", 1f, 2f, 1.75f)]
+    public void TheCampIsSeenAsItWasLeft(string stored, float x, float y, float zoom)
+    {
+        var settings = new StoredSettings();
+        settings.SetText("camera", stored);
+        var scene = world.Stage.Add("Camp");
+        scene.Add(new CampCamera(new Box(new Vector2(-30f), new Vector2(30f)), new Vector2(1f, 2f), settings));
+        world.Frame();
+        Assert.Equal((new Vector2(x, y), zoom), (Place, world.CameraEntity.orthographic.zoom));
+
+        world.CameraEntity.ReplaceCameraTarget(new Vector2(9f, 8f), 1f, .1f, Easing.Functions.Linear);
+        world.Play(.2f);
+        scene.Destroy();
+        Assert.Equal("{\"cameraPosition\":{\"x\":9,\"y\":8},\"zoom\":1}", settings.GetText("camera"));
+    }
+
+    [Fact]
+    public void AHeldObjectAtTheEdgeMovesTheView()
+    {
+        world.AddBoard(4, 4);
+        var tree = world.Add("tree_1", 1, 1);
+        tree.isPickUp = true;
+        tree.AddDragging(world.Stage.Display.Size / 2f);
+        world.Frame();
+        var before = Place;
+        tree.ReplaceDragging(world.Stage.Display.Size * new Vector2(.95f, .5f));
+        world.Frame();
+        world.Frame();
+        Assert.Equal(before.X + (.1f * Constants.Camera.PAN_SPEED / 60f), Place.X, 1e-3f);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    private void Request(float x, float y, bool isFlex)
+    {
+        world.CameraEntity.ReplaceCameraPosition(new Vector3(x, y, Constants.Camera.DEFAULT_POSITION.Z), isFlex);
+        world.Frame();
+    }
+}
