@@ -24,6 +24,7 @@ public sealed class GameSystems : Feature
         new InputSystems(contexts),
         new CameraSystems(contexts),
         // LevelSystems
+        new GoToPointSystem(contexts),
         new CampSystems(contexts),
         new PlayerSystems(contexts),
         // QuestSystems

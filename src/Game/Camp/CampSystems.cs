@@ -38,10 +38,10 @@ public sealed class CampSystems : Feature
         new SellCampObjectSystem(contexts),
         new OpenBubbleSystem(contexts),
         new ActionSystems(contexts),
-        // CarryingSystem
-        // CancelCarryingSystem
-        // HarvestSystems
-        // HomeSystems
+        new CarryingSystem(contexts),
+        new CancelCarryingSystem(contexts),
+        new HarvestSystems(contexts),
+        new HomeSystems(contexts),
         new HealableSystem(contexts),
         new HealingOrbMovementSystem(contexts),
         new HealDeadTileSystem(contexts),
@@ -50,7 +50,7 @@ public sealed class CampSystems : Feature
         new DeadObjectSystem(contexts),
         // ChestTrackerSystem
         new CalculatePowerSystem(contexts),
-        // HighlightIdleHarvesterSystem
+        new HighlightIdleHarvesterSystem(contexts),
         new NewDiscoverySystem(contexts),
         new UpdateStorageSystem(contexts),
         new MossSystem(contexts),
@@ -66,10 +66,10 @@ public sealed class CampSystems : Feature
         new MinionBookNotificationSystem(contexts),
         new AutoHarvestNotificationSystem(contexts),
         new InGameNotificationEventDispatcherSystem(contexts),
-        // StartWanderingSystem
-        // WanderingSystem
-        // CancelWanderingSystem
-        // AutoMinionSystem
+        new StartWanderingSystem(contexts),
+        new WanderingSystem(contexts),
+        new CancelWanderingSystem(contexts),
+        new AutoMinionSystem(contexts),
         new FocusSystem(contexts),
         new DestroyBubbledObjectSystem(contexts),
         new GeneratorRequirementProgressionSystem(contexts),

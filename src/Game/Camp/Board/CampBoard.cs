@@ -116,12 +116,12 @@ public static class CampBoard
     public static void ShowView(GameEntity entity)
     {
         entity.isDestroyView = false;
-        if (!entity.hasPrefab)
+        if (!entity.hasPrefab && !entity.hasView)
             entity.AddPrefab(ObjectPrefab);
     }
 
     /// <summary>Of an object that needs a cell; one that needs none counts as one cell.</summary>
-    private static Vector2Int SizeOf(GameEntity entity)
+    internal static Vector2Int SizeOf(GameEntity entity)
     {
         if (entity.hasGridElement)
             return entity.gridElement.size;

@@ -14,15 +14,11 @@ public static class CarryingExtensions
             return;
         entity.AddCarried(carrier.uniqueId.id);
         carrier.AddCarrying(entity.uniqueId.id, targetPosition, PutAttempts);
+        carrier.isAvailable = false;
         if (entity.hasPrefab)
             entity.RemovePrefab();
         if (entity.hasView)
             entity.isDestroyView = true;
-        if (entity.hasGridElement)
-        {
-            var element = entity.gridElement;
-            element.grid!.grid.grid.Remove(element.layer, element.position, element.size);
-            entity.RemoveGridElement();
-        }
+        CampBoard.TakeOff(entity);
     }
 }

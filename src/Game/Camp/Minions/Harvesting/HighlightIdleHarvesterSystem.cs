@@ -1,0 +1,48 @@
+using System.Numerics;
+using Quorvel.Ecs;
+using Quorvel.Engine.Time;
+using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge.Presentation;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Shows the player the best minion that has no harvest to do.</summary>
+public sealed class HighlightIdleHarvesterSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+{
+    private readonly GameContext gameContext = contexts.game;
+
+    private readonly Group<GameEntity> idle = contexts.game.GetGroup(
+        GameMatcher.AllOf(GameMatcher.Harvester).NoneOf(GameMatcher.Sleeping, GameMatcher.HarvestTarget, GameMatcher.Destroyed));
+
+    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
+        context.CreateCollector(GameMatcher.HighlightIdleHarvesterCmd.Added());
+
+    protected override bool Filter(GameEntity entity) => entity.isHighlightIdleHarvesterCmd;
+
+    protected override void Execute(List<GameEntity> entities)
+    {
+        if (FindBest() is { } minion && gameContext.cameraEntity is { hasPosition: true } camera)
+        {
+            var position = minion.position.value.Flat();
+            if (Vector2.Distance(position, camera.position.value.Flat()) > float.Epsilon)
+                camera.ReplaceCameraTarget(position, 1, .5f, Easing.Functions.QuadraticEaseOut);
+        }
+
+        foreach (var command in entities)
+            command.Destroy();
+    }
+
+    private GameEntity? FindBest()
+    {
+        GameEntity? best = null;
+        var bestLevel = -1;
+        foreach (var minion in idle)
+        {
+            var level = Minions.LevelOf(minion);
+            if (level > bestLevel)
+                (best, bestLevel) = (minion, level);
+        }
+
+        return best;
+    }
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge.Presentation;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>
+/// Gives minions something to do and takes it from them. Nothing else says whether a minion is free, so that none is ever
+/// idle and yet not to be had.
+/// </summary>
+public static class Minions
+{
+    /// <summary>
+    /// Ends the minion's way and its work, and makes it free for the next job. The carried object and the bed are left first,
+    /// by whoever calls.
+    /// </summary>
+    public static void Release(GameEntity minion)
+    {
+        if (minion.hasHarvestTarget)
+            minion.RemoveHarvestTarget();
+        if (minion.hasGoToHome)
+            minion.RemoveGoToHome();
+        if (minion.hasGoToPoint)
+            minion.RemoveGoToPoint();
+        minion.isAvailable = true;
+    }
+
+    /// <summary>Lets the minion walk towards the target and stop so far before it; it is no longer free.</summary>
+    public static void Send(GameEntity minion, GameEntity target, float stopDistance = 0)
+    {
+        var (start, end) = (minion.position.value.Flat(), target.position.value.Flat());
+        var way = end - start;
+        if (stopDistance > 0 && way != Vector2.Zero)
+            way -= Vector2.Normalize(way) * stopDistance;
+        minion.ReplaceGoToPoint(end, [start, start + way], false);
+        minion.isAvailable = false;
+    }
+
+    /// <summary>The rank of a minion, or of an object that it could harvest.</summary>
+    public static int LevelOf(GameEntity entity) =>
+        ConfigManager.GetConfigEntity(entity) is { hasObjectConfig: true } config ? config.objectConfig.level : 0;
+
+    /// <summary>Whether a job has used the minion up to the end: it does nothing any more, but nobody has released it yet.</summary>
+    internal static bool IsDone(GameEntity minion) => minion is
+    {
+        isEnabled: true, hasHarvester: true, isAvailable: false, hasHarvestTarget: false, hasCarrying: false, hasGoToHome: false, hasSleeping: false,
+    };
+}
