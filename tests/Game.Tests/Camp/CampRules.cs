@@ -55,7 +55,23 @@ internal static class CampRules
             Assert.True(entity.IsOnBoard(), $"{entity} is nowhere.");
         }
 
+        if (entity.hasHarvester && !entity.isDestroyed)
+            CheckMinion(game, entity);
+        if (entity.hasCarried)
+            Assert.Equal(entity.uniqueId.id, game.Context.GetEntityWithUniqueId(entity.carried.carrierUid)!.carrying.carriedUid);
+        if (entity.hasAssignedHarvester && !entity.assignedHarvester.isAuto)
+            Assert.Same(entity, entity.assignedHarvester.harvester.harvestTarget.harvestable);
         if (entity.hasBubble)
             Assert.All(entity.bubble.objectUids, uid => Assert.Equal(entity.uniqueId.id, game.Context.GetEntityWithUniqueId(uid)!.bubbled.bubbleUid));
+    }
+
+    /// <summary>It does one thing at a time, and if it does none, it is free.</summary>
+    private static void CheckMinion(CampGame game, GameEntity minion)
+    {
+        bool[] jobs = [minion.isAvailable, minion.hasHarvestTarget, minion.hasCarrying, minion.hasGoToHome, minion.hasSleeping];
+        var isPaid = game.Contexts.action.GetGroup(ActionMatcher.ActionInfo).Any(action => action.actionInfo.info.carrier == minion);
+        Assert.True(jobs.Count(job => job) == (isPaid ? 0 : 1), $"{minion} is idle and busy, or neither.");
+        if (minion.hasSleeping)
+            Assert.Contains(minion.uniqueId.id, game.Context.GetEntityWithUniqueId(minion.sleeping.homeUid)!.home.queue);
     }
 }

@@ -9,11 +9,28 @@ public sealed class RechargeMinionBellSystem(Contexts contexts) : ReactiveSystem
 {
     private const string Popup = "generic_popup";
 
-    private readonly GameContext gameContext = contexts.game;
-    private readonly List<GameEntity> chosen = [];
-
     /// <summary>What it costs to give the minion all its stamina at once.</summary>
     public static int GetPrice(GameEntity minion) => GeneralVariablesConfig.Instance.minionBellRefillCost * minion.GetMissingStamina();
+
+    /// <summary>Wakes all sleepers, or only the next one, if there are any and the player can pay. Returns what to tell the player.</summary>
+    public static (string Title, string Description) Ring(GameEntity home, bool isAll)
+    {
+        var sleepers = home.home.queue.Take(isAll ? int.MaxValue : 1)
+            .Select(uid => Contexts.sharedInstance.game.GetEntityWithUniqueId(uid)).OfType<GameEntity>().ToList();
+        if (sleepers.Count == 0)
+            return ("Purchase Fail", "Home is Empty!");
+        var price = sleepers.Sum(GetPrice);
+        if (!GameServices.Wallet.CanAfford(Constants.Currencies.GEM, price))
+            return ("Purchase Fail", "Not Enough Diamonds!");
+
+        var rechargeTime = ConfigManager.GetConfigEntity(home)!.homeConfig.rechargeTime;
+        foreach (var minion in sleepers)
+            home.home.timer += rechargeTime * minion.GetMissingStamina();
+        GameServices.Wallet.SpendCurrency(Constants.Currencies.GEM, price);
+        AnalyticsUtils.SendEconSpendEvent(Constants.Currencies.GEM, "recharge_minion", price, home.id.value);
+        AnalyticsUtils.SendUseEvent(Constants.Currencies.GEM);
+        return ("Purchase Successful", isAll ? $"{sleepers.Count} minions recovered their energy." : "A minion recovered his energy.");
+    }
 
     protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
         context.CreateCollector(GameMatcher.AllOf(GameMatcher.Home, GameMatcher.MinionBellCmd).Added());
@@ -26,50 +43,10 @@ public sealed class RechargeMinionBellSystem(Contexts contexts) : ReactiveSystem
         {
             var isAll = home.minionBellCmd.isAll;
             home.RemoveMinionBellCmd();
-            Choose(home.home.queue, isAll);
-            var price = chosen.Sum(GetPrice);
-            if (chosen.Count == 0)
-            {
-                Answer("Purchase Fail", "Home is Empty!");
-            }
-            else if (!GameServices.Wallet.CanAfford(Constants.Currencies.GEM, price))
-            {
-                Answer("Purchase Fail", "Not Enough Diamonds!");
-            }
-            else
-            {
-                Sell(home, price);
-                Answer("Purchase Successful", isAll || chosen.Count > 1
-                    ? $"{chosen.Count} minions recovered their energy."
-                    : "A minion recovered his energy.");
-            }
+            var (title, description) = Ring(home, isAll);
+            var properties = new GenericPopupProperties { title = title, description = description, showCloseButton = true };
+            properties.buttons.Add(new ButtonData("OK", ButtonColor.Green, () => UIManager.Instance?.HidePopup(Popup)));
+            UIManager.Instance?.ShowPopup(Popup, properties);
         }
-    }
-
-    private static void Answer(string title, string description)
-    {
-        var properties = new GenericPopupProperties { title = title, description = description, showCloseButton = true };
-        properties.buttons.Add(new ButtonData("OK", ButtonColor.Green, () => UIManager.Instance?.HidePopup(Popup)));
-        UIManager.Instance?.ShowPopup(Popup, properties);
-    }
-
-    private void Choose(List<string> queue, bool isAll)
-    {
-        chosen.Clear();
-        for (var i = 0; i < (isAll ? queue.Count : Math.Min(queue.Count, 1)); i++)
-        {
-            if (gameContext.GetEntityWithUniqueId(queue[i]) is { } minion)
-                chosen.Add(minion);
-        }
-    }
-
-    private void Sell(GameEntity home, int price)
-    {
-        var rechargeTime = ConfigManager.GetConfigEntity(home)!.homeConfig.rechargeTime;
-        foreach (var minion in chosen)
-            home.home.timer += rechargeTime * minion.GetMissingStamina();
-        GameServices.Wallet.SpendCurrency(Constants.Currencies.GEM, price);
-        AnalyticsUtils.SendEconSpendEvent(Constants.Currencies.GEM, "recharge_minion", price, home.id.value);
-        AnalyticsUtils.SendUseEvent(Constants.Currencies.GEM);
     }
 }
