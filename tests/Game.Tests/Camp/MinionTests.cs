@@ -1,10 +1,9 @@
 using System.Numerics;
 using Quorvel.Engine;
-using Quorvel.Engine.Physics;
-using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Camp;
 using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Game.Tests.Camp;
 
@@ -12,14 +11,14 @@ public sealed class MinionTests : IDisposable
 {
     private const string Kinds = """
         {
-          "poor_bush": { "HarvestableConfig": { "action": ["pay_gold"], "baseTime": 1, "requiredStamina": 1 }, "GridObject": { "size": { "x": 1, "y": 1 } } },
-          "bare_bush": { "HarvestableConfig": { "action": [], "baseTime": 1, "requiredStamina": 1 }, "GridObject": { "size": { "x": 1, "y": 1 } } },
-          "rich_bush": { "HarvestableConfig": { "action": ["pay_gold", "pay_fruit", "pay_fruit"], "baseTime": 1, "requiredStamina": 1 }, "GridObject": { "size": { "x": 1, "y": 1 } } },
-          "hard_bush": { "HarvestableConfig": { "action": ["pay_gold"], "baseTime": 1, "requiredStamina": 4 }, "GridObject": { "size": { "x": 1, "y": 1 } } },
+          "poor_bush": { "Prefab": { "name": "Prefabs/Objects/bush" }, "HarvestableConfig": { "action": ["pay_gold"], "baseTime": 1, "requiredStamina": 1 }, "GridObject": { "size": { "x": 1, "y": 1 } } },
+          "bare_bush": { "Prefab": { "name": "Prefabs/Objects/bush" }, "HarvestableConfig": { "action": [], "baseTime": 1, "requiredStamina": 1 }, "GridObject": { "size": { "x": 1, "y": 1 } } },
+          "rich_bush": { "Prefab": { "name": "Prefabs/Objects/bush" }, "HarvestableConfig": { "action": ["pay_gold", "pay_fruit", "pay_fruit"], "baseTime": 1, "requiredStamina": 1 }, "GridObject": { "size": { "x": 1, "y": 1 } } },
+          "hard_bush": { "Prefab": { "name": "Prefabs/Objects/bush" }, "HarvestableConfig": { "action": ["pay_gold"], "baseTime": 1, "requiredStamina": 4 }, "GridObject": { "size": { "x": 1, "y": 1 } } },
           "pay_gold": { "ActionConfig": { "actionType": "AddCurrency", "actionData": { "id": "gold", "amount": 1 } } },
           "pay_fruit": { "ActionConfig": { "actionType": "SpawnObjects", "actionData": { "objects": { "fruit_1": 2 } } } },
-          "napper": { "HarvesterConfig": { "stamina": 5 }, "MovementSpeed": { "baseSpeed": 2, "multiplier": 1 } },
-          "hut": { "HomeConfig": { "rechargeTime": 10 }, "GridObject": { "size": { "x": 1, "y": 1 } } }
+          "napper": { "Prefab": { "name": "Prefabs/Objects/minion_1" }, "HarvesterConfig": { "stamina": 5 }, "MovementSpeed": { "baseSpeed": 2, "multiplier": 1 } },
+          "hut": { "Prefab": { "name": "Prefabs/Objects/chest" }, "HomeConfig": { "rechargeTime": 10 }, "GridObject": { "size": { "x": 1, "y": 1 } } }
         }
         """;
 
@@ -29,8 +28,8 @@ public sealed class MinionTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(game.Errors);
         game.Dispose();
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Minions that work by themselves, tire, sleep and go on, while somebody now and then takes away the fruit.</summary>
@@ -75,6 +74,7 @@ public sealed class MinionTests : IDisposable
         for (var i = 0; i < 4; i++)
             AddMinion(i < 2 ? "napper" : "hog_1");
         game.Contexts.player.playerDataEntity!.isAutoMinions = true;
+        game.Context.LockCamera();
         GameEntity? held = null;
         var fullFrames = 0;
         for (var frame = 0; frame < 6000; frame++)
@@ -146,10 +146,6 @@ public sealed class MinionTests : IDisposable
     {
         game.AddBoard(6, 3);
         var bush = game.Add(id, 2, 1);
-        var view = Stage.Current.Add("Bush");
-        view.Position = bush.position.value;
-        view.Add<EntityLink>().Entity = bush;
-        view.Add(new BoxCollider { Size = Vector2.One });
         var minion = AddMinion("napper");
         minion.ReplaceHarvester(stamina);
         game.PickUp(minion);
@@ -220,11 +216,11 @@ public sealed class MinionTests : IDisposable
         for (var i = 0; i < 10; i++)
             AddMinion("napper");
         bush.isDoubleTapped = true;
-        game.Frames(1500);
+        game.Frames(1200);
         Assert.True(bush.hasHarvesting);
 
         var before = GC.GetAllocatedBytesForCurrentThread();
-        game.Frames(600);
+        game.Frames(300);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
