@@ -72,10 +72,11 @@ public sealed partial class DataService
                 continue;
             sinceSave += clock.RealDeltaTime;
             playTime += clock.RealDeltaTime;
-            // Price and goods of a purchase are separate actions; while one is under way the state is half done.
-            bool isSettled = Contexts.sharedInstance.action.Entities.Count == 0;
-            bool isDue = isChanged && isSettled && sinceSave >= ShortestPause && !store.HasFailed;
+            bool isDue = isChanged && sinceSave >= ShortestPause && !store.HasFailed;
             if (!isDue && sinceSave < LongestPause)
+                continue;
+            // What is done and what it pays are separate actions; while one is under way the state is half done.
+            if (Contexts.sharedInstance.action.Entities.Count > 0 && sinceSave < 2 * LongestPause)
                 continue;
             store.StartWriting();
             sinceSave = 0;

@@ -8,7 +8,12 @@ public sealed class SQLiteTutorialPersistency : ITutorialPersistency
 {
     public const string KEY = "tutorial_service_data";
 
-    public void Save(TutorialData data) => GameServices.Data.DB.Set(KEY, QVJson.Serialize(data), flush: true);
+    /// <summary>It goes to the disk together with what the player has done, never in the middle of a frame.</summary>
+    public void Save(TutorialData data)
+    {
+        GameServices.Data.DB.Set(KEY, QVJson.Serialize(data));
+        GameServices.Data.SavePlayerData();
+    }
 
     public TutorialData Load() => GameServices.Data.DB.Get(KEY, new TutorialData());
 }

@@ -19,18 +19,20 @@ namespace Quorvel.Game.Tests.Camp;
 internal sealed class CampGame : IDisposable
 {
     private readonly GameWorld world = new();
-    private readonly TemporaryFolder folder;
+    private readonly string folder;
     private readonly GameSystems systems;
+    private TemporaryFolder? ownFolder;
 
     public CampGame()
         : this(new TemporaryFolder())
     {
     }
 
-    private CampGame(TemporaryFolder folder)
+    /// <summary>Goes on with the saved game in the folder, or starts a new one there.</summary>
+    public CampGame(string folder)
     {
         this.folder = folder;
-        PlayerFolder.Current = folder.Path;
+        PlayerFolder.Current = folder;
         PresentationTemplates.Register();
         MainCamera.Create(Stage.Current);
         StartServices();
@@ -39,6 +41,9 @@ internal sealed class CampGame : IDisposable
         systems = new GameSystems(Contexts);
         systems.Initialize();
     }
+
+    private CampGame(TemporaryFolder ownFolder)
+        : this(ownFolder.Path) => this.ownFolder = ownFolder;
 
     public Contexts Contexts => world.Contexts;
 
@@ -127,7 +132,7 @@ internal sealed class CampGame : IDisposable
     public CampGame Restart(int secondsAway = 0)
     {
         Close();
-        using (var save = new SqliteConnection("Data Source=" + folder.File("vrim_db.db")))
+        using (var save = new SqliteConnection("Data Source=" + Path.Combine(folder, "vrim_db.db")))
         {
             save.Open();
             using var command = save.CreateCommand();
@@ -135,13 +140,13 @@ internal sealed class CampGame : IDisposable
             command.ExecuteNonQuery();
         }
 
-        return new CampGame(folder);
+        return new CampGame(folder) { ownFolder = ownFolder };
     }
 
     public void Dispose()
     {
         Close();
-        folder.Dispose();
+        ownFolder?.Dispose();
     }
 
     private void Close()

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using Quorvel.Shadeforge.Data;
 
@@ -47,23 +46,7 @@ public sealed class KilledWriterTests
     }
 
     /// <summary>Gives the last round that the program reported as saved.</summary>
-    private static int RunAndKill(string folder, TimeSpan time)
-    {
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
-        if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet")
-            start.ArgumentList.Add(typeof(KilledWriterTests).Assembly.Location);
-        start.Environment[FolderVariable] = folder;
-        using Process writer = Process.Start(start)!;
-        writer.ErrorDataReceived += (_, _) => { };
-        writer.BeginErrorReadLine();
-        int reported = int.Parse(writer.StandardOutput.ReadLine()!);
-        Thread.Sleep(time);
-        writer.Kill();
-        while (writer.StandardOutput.ReadLine() is { } line)
-            reported = int.TryParse(line, out int round) && round > reported ? round : reported;
-        writer.WaitForExit();
-        return reported;
-    }
+    private static int RunAndKill(string folder, TimeSpan time) => KilledProgram.Run(FolderVariable, folder, time).Max(int.Parse);
 
     private sealed class Save
     {
