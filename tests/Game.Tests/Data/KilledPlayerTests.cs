@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Text.Json;
@@ -28,9 +29,9 @@ public sealed class KilledPlayerTests
         } }
         """;
 
-    /// <summary>The same program, started with a folder, buys, sells and learns until it is killed.</summary>
+    /// <summary>The same program, started with a folder, buys, sells and learns until it is killed, or gives up when nobody does.</summary>
     [ModuleInitializer]
-    internal static void PlayForever()
+    internal static void PlayUntilKilled()
     {
         if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder)
             return;
@@ -47,7 +48,8 @@ public sealed class KilledPlayerTests
         var tutorial = new SQLiteTutorialPersistency();
         TutorialEvents.OnObjectPurchased.AddListener((_, _) => tutorial.Save(new TutorialData()));
         TutorialEvents.OnDiscovery.AddListener((_, _) => tutorial.Save(new TutorialData()));
-        for (var frame = 1; ; frame++)
+        var watch = Stopwatch.StartNew();
+        for (var frame = 1; watch.Elapsed < TimeSpan.FromSeconds(30); frame++)
         {
             Act(game, frame);
             game.Frame();
@@ -56,6 +58,8 @@ public sealed class KilledPlayerTests
             if (frame % 500 == 0)
                 Console.WriteLine(frame);
         }
+
+        Environment.Exit(0);
     }
 
     [Fact]
