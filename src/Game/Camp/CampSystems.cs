@@ -48,7 +48,7 @@ public sealed class CampSystems : Feature
         new UnlockLandSystem(contexts),
         new UnlockTilesSystem(contexts),
         new DeadObjectSystem(contexts),
-        // ChestTrackerSystem
+        new ChestTrackerSystem(contexts),
         new CalculatePowerSystem(contexts),
         new HighlightIdleHarvesterSystem(contexts),
         new NewDiscoverySystem(contexts),

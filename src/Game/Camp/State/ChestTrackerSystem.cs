@@ -1,0 +1,49 @@
+using Quorvel.Ecs;
+using Quorvel.Shadeforge.Data;
+
+namespace Quorvel.Shadeforge.Camp;
+
+/// <summary>Reports each chest that the player gets: a new one on living ground, and one whose ground was healed.</summary>
+public sealed class ChestTrackerSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem, ITearDownSystem
+{
+    private Collector<GameEntity> created = null!;
+    private Collector<GameEntity> revived = null!;
+
+    public void Initialize()
+    {
+        created = contexts.game.CreateCollector(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.NewObject).NoneOf(GameMatcher.DeadObject).Added());
+        revived = contexts.game.CreateCollector(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.DeadObject).Removed());
+    }
+
+    public void Execute()
+    {
+        Report(created);
+        Report(revived);
+    }
+
+    public void TearDown()
+    {
+        foreach (var collector in (Collector<GameEntity>[])[created, revived])
+        {
+            collector.Clear();
+            collector.Deactivate();
+        }
+    }
+
+    private static void Report(Collector<GameEntity> collector)
+    {
+        if (collector.Count == 0)
+            return;
+        foreach (var entity in collector)
+        {
+            // A dead object that was destroyed has left the set of dead ones too.
+            if (entity is { isEnabled: true, isDestroyed: false, isDeadObject: false, hasId: true } && IsChest(entity))
+                AnalyticsUtils.SendChestEvent("get", entity);
+        }
+
+        collector.Clear();
+    }
+
+    private static bool IsChest(GameEntity entity) =>
+        ConfigManager.GetConfigEntity(entity) is { hasObjectTag: true, hasObjectActionConfig: true } config && config.objectTag.tags.Contains("Chest");
+}

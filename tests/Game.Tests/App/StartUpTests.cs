@@ -1,0 +1,114 @@
+using Microsoft.Data.Sqlite;
+using Quorvel.Engine;
+using Quorvel.Engine.Audio;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Storage;
+using Quorvel.Engine.Ui;
+using Quorvel.Shadeforge;
+using Quorvel.Shadeforge.Data;
+using Quorvel.UI;
+
+namespace Quorvel.Game.Tests.App;
+
+/// <summary>The whole program but for its window: whatever it finds, the player gets into the camp or is told why not.</summary>
+public sealed class StartUpTests : IDisposable
+{
+    private readonly TemporaryFolder folder = new();
+
+    private string Save => folder.File("vrim_db.db");
+
+    private static bool IsInCamp => Contexts.sharedInstance.game is { hasCampSession: true, hasGameState: true } game && game.gameState.currentState == GameState.Camp;
+
+    public void Dispose()
+    {
+        Stage.Current.Quit();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void ANewPlayerReachesTheCampAndFindsItAgain()
+    {
+        Start();
+        Run(() => IsInCamp);
+        GameServices.Wallet.AddCurrency("gem", 7);
+        var gems = GameServices.Wallet.GetCurrency("gem");
+        Stage.Current.Quit();
+
+        Start();
+        Run(() => IsInCamp);
+
+        Assert.Equal(gems, GameServices.Wallet.GetCurrency("gem"));
+        Run(() => !UIManager.Instance!.SplashScreen.Node.Active);
+    }
+
+    [Fact]
+    public void ADamagedSaveIsSetAsideAndTheGameGoesOn()
+    {
+        File.WriteAllText(Save, "This was a saved game once.");
+
+        Start();
+        Run(() => IsInCamp);
+
+        Assert.Contains(Directory.GetFiles(folder.Path), file => file != Save && File.ReadAllText(file).StartsWith("This was", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void ASaveThatStaysShutIsThePlayersDecision()
+    {
+        using var other = new SqliteConnection($"Data Source={Save};Pooling=False");
+        other.Open();
+        using var hold = other.CreateCommand();
+        hold.CommandText = "PRAGMA locking_mode=EXCLUSIVE; CREATE TABLE storage(file TEXT PRIMARY KEY, data TEXT NOT NULL, writeDate TEXT NOT NULL); BEGIN EXCLUSIVE;";
+        hold.ExecuteNonQuery();
+
+        Start();
+        Run(() => Buttons().Count == 2);
+        Assert.False(IsInCamp);
+        Buttons()[1].Click();
+        Run(() => IsInCamp);
+    }
+
+    [Fact]
+    public void LeavingDuringTheSplashScreenHarmsNothing()
+    {
+        Start();
+        Stage.Current.Step(1f / 60f);
+        Stage.Current.SetPaused(true);
+        Stage.Current.Quit();
+
+        Start();
+        Run(() => IsInCamp);
+    }
+
+    private static List<Button> Buttons()
+    {
+        var buttons = new List<Button>();
+        foreach (var node in Stage.Current.Root.Children)
+        {
+            if (node.Name == "StartProblem")
+                node.CollectInChildren(buttons);
+        }
+
+        return buttons;
+    }
+
+    private static void Run(Func<bool> isReached)
+    {
+        for (var i = 0; i < 1000 && !isReached(); i++)
+        {
+            Stage.Current.Step(1f / 60f);
+            Stage.Current.EndFrame();
+        }
+
+        Assert.True(isReached(), "The game did not get there.");
+    }
+
+    private void Start()
+    {
+        PlayerFolder.Current = folder.Path;
+        Stage.Current = new Stage();
+        var game = new ShadeforgeGame();
+        game.Register();
+        game.Start(new GameHost { Stage = Stage.Current, Sound = new SilentSoundPlayer(), IsHeadless = true });
+    }
+}
