@@ -13,6 +13,9 @@ public sealed class OpacityGroup : SceneComponent, IFadable
         set => alpha = float.IsNaN(value) ? 1f : Math.Clamp(value, 0f, 1f);
     }
 
+    /// <summary>Fades all as one picture, so that nothing shines through what covers it. Costs more while it is half faded.</summary>
+    public bool FadesAsOne { get; init; }
+
     /// <summary>Off: the controls do not react but still stand in the way.</summary>
     public bool Interactable { get; set; } = true;
 

@@ -40,6 +40,7 @@ public static class Theme
 
     /// <summary>Cloth of title ribbons: band and tails.</summary>
     public static readonly RibbonColors RoseRibbon = new("#ff9a90, #ea4a6c .5, #c2325f", "#a82458", "#7c1a4c", "#5e1548");
+    public static readonly RibbonColors PlainRibbon = RoseRibbon with { HasLeaves = false };
     public static readonly RibbonColors GoldRibbon = new("#fff0a0, #ffc240 .5, #ee8f1f", "#c8631a", "#8f3f1f", "#8f3f1f");
     public static readonly RibbonColors GreyRibbon = new("#b7bcd8, #8488ae .5, #666994", "#54557f", "#3b3b62", "#3b3b62", HasLeaves: false);
 
@@ -52,6 +53,7 @@ public static class Theme
     public static readonly Color Dark = Color.FromHex("#2a2568");
     public static readonly Color Refusal = Color.FromHex("#ff8f8a");
     public static readonly Color DisabledText = Color.FromHex("#e8e6f4");
+    public static readonly Color Link = Color.FromHex("#1078fc");
     public static readonly Color Danger = Color.FromHex("#ff4d5e");
 
     /// <summary>Text styles. Nothing is set smaller than <see cref="Smallest"/>.</summary>

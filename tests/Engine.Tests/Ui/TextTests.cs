@@ -13,7 +13,7 @@ public class TextTests
     [InlineData("<size=54>5</size> left", "5:54| left")]
     [InlineData("<size=+4>a<size=50%>b", "a:44|b:20")]
     [InlineData("<color=#ff0000>r<color=red>r</color>r</color>w", "r:#|r:#|r:#|w")]
-    [InlineData("<link=\"terms\">read</link> it", "read:terms| it")]
+    [InlineData("<link=\"terms\">read</link> it", "read:#,terms| it")]
     [InlineData("one\r\ntwo<br>three", "one|/|two|/|three")]
     [InlineData("<sprite name=\"gem\">5", "{gem}|5")]
     [InlineData("1 < 2 > 0 <unknown>", "1 < 2 > 0 <unknown>")]

@@ -15,6 +15,7 @@ internal sealed class DrawPass
 
     private static readonly SKPaint MaskPaint = new() { BlendMode = SKBlendMode.DstIn };
 
+    private readonly SKPaint layerPaint = new();
     private readonly List<Step> steps = [];
     private Matrix3x2 toDevice;
     private Box visible;
@@ -23,6 +24,7 @@ internal sealed class DrawPass
     {
         Draw,
         Clip,
+        StartLayer,
         StartMask,
         EndMask,
         Restore,
@@ -64,7 +66,7 @@ internal sealed class DrawPass
         return alpha;
     }
 
-    private static void Execute(SKCanvas canvas, in Step step)
+    private void Execute(SKCanvas canvas, in Step step)
     {
         switch (step.Action)
         {
@@ -75,6 +77,10 @@ internal sealed class DrawPass
                 canvas.Save();
                 canvas.SetMatrix(step.ToDevice.ToSkia());
                 ((ClipArea)step.Part!).Apply(canvas);
+                break;
+            case Action.StartLayer:
+                layerPaint.Color = SKColors.White.WithAlpha((byte)(255f * step.Alpha));
+                canvas.SaveLayer(layerPaint);
                 break;
             case Action.StartMask:
                 canvas.SaveLayer();
@@ -100,14 +106,28 @@ internal sealed class DrawPass
         ClipArea? clip = null;
         GraphicMask? mask = null;
         var place = node is RectNode rect ? ToDevice(rect) : default;
+        var isLayer = false;
+        if (node.Get<OpacityGroup>() is { Enabled: true, Alpha: < 1f } group)
+        {
+            if (alpha * group.Alpha < 1f / 512f)
+            {
+                return;
+            }
+
+            isLayer = group.FadesAsOne;
+            if (isLayer)
+            {
+                steps.Add(new Step(Action.StartLayer, group, place, alpha * group.Alpha));
+            }
+
+            alpha = isLayer ? 1f : alpha * group.Alpha;
+        }
+
         for (var i = 0; i < node.Components.Count; i++)
         {
             switch (node.Components[i])
             {
                 case { Enabled: false }:
-                    break;
-                case OpacityGroup group:
-                    alpha *= group.Alpha;
                     break;
                 case Graphic graphic:
                     Add(graphic, place, alpha);
@@ -119,11 +139,6 @@ internal sealed class DrawPass
                     mask = found;
                     break;
             }
-        }
-
-        if (alpha < 1f / 512f)
-        {
-            return;
         }
 
         var outside = visible;
@@ -154,6 +169,11 @@ internal sealed class DrawPass
         {
             steps.Add(new Step(Action.Restore, null, place, 1f));
             visible = outside;
+        }
+
+        if (isLayer)
+        {
+            steps.Add(new Step(Action.Restore, null, place, 1f));
         }
     }
 

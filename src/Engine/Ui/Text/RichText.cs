@@ -134,7 +134,7 @@ internal static class RichText
                 "s" => result with { IsStruck = true },
                 "color" => result with { Color = ReadColor(value) },
                 "mark" => result with { Mark = ReadColor(value) },
-                "link" => result with { Link = value, IsUnderlined = true },
+                "link" => result with { Link = value, IsUnderlined = true, Color = result.Color ?? Theme.Link },
                 "size" => result with { Size = Math.Clamp(ReadLength(value, style.Size, style.Size, result.Size) ?? result.Size, 1f, 1000f) },
                 "indent" => result with { LeftInset = ReadLength(value, width, style.Size, 0f) ?? 0f },
                 "margin" => result with { LeftInset = ReadLength(value, width, style.Size, 0f) ?? 0f, RightInset = ReadLength(value, width, style.Size, 0f) ?? 0f },

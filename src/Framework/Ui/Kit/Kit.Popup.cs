@@ -59,7 +59,7 @@ public static partial class Kit
     /// <summary>What every popup does when it comes and goes, for those without a frame too.</summary>
     public static void AddPopupTransitions(RectNode node)
     {
-        var group = node.Add<OpacityGroup>();
+        var group = node.Add(new OpacityGroup { FadesAsOne = true });
         node.Add(new ScaleTransition
         {
             inStartScale = new Vector2(.7f), outEndScale = new Vector2(.7f), inDuration = Theme.Time.PopupIn, outDuration = Theme.Time.PopupOut,
