@@ -44,7 +44,7 @@ public sealed class AtlasKeeper : IDisposable
 
         if (next is null && IsOld && Stopwatch.GetElapsedTime(lastChange) > Rest)
         {
-            next = Task.Run(() => PictureAtlas.Build(Pictures.LoadAll().SelectMany(static sprite => sprite.Variants.Prepend(sprite)), density));
+            next = Start(density);
         }
 
         IsWaiting = atlas is not null && IsOld;
@@ -57,6 +57,9 @@ public sealed class AtlasKeeper : IDisposable
     }
 
     private bool IsOld => atlas?.Density != wanted && failed != wanted;
+
+    private static Task<PictureAtlas> Start(float density) =>
+        Task.Run(() => PictureAtlas.Build(Pictures.LoadAll().SelectMany(static sprite => sprite.Variants.Prepend(sprite)), density));
 
     private void Take(Task<PictureAtlas> built)
     {

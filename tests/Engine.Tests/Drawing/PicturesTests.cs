@@ -35,4 +35,47 @@ public class PicturesTests
         Assert.Same(Pictures.Get("Icons@gem"), Pictures.Get("gem"));
         Assert.Same(Pictures.Get("Camp@tree_1"), Pictures.Get("tree_1"));
     }
+
+    [Theory]
+    [InlineData("Camp@no_such_thing")]
+    [InlineData("Nowhere@gem")]
+    [InlineData("Icons@../icons/gem")]
+    [InlineData("")]
+    public void AMissingPictureShowsAsPlaceholder(string name)
+    {
+        var sprite = Pictures.Get(name);
+        Assert.True(sprite.IsMissing);
+        using var picture = Draw(sprite, 1f);
+        Assert.Equal(new SKColor(0xffea4a6c), picture.GetPixel(50, 20));
+    }
+
+    [Fact]
+    public void PicturesLookTheSameFromTheAtlas()
+    {
+        var sprites = new[] { "Camp@burrow", "Camp@tree_4", "Icons@gem", "Camp@coin" }
+            .Select(name => Pictures.Get(name).With(PictureFilter.Tint(new Color(1f, .5f, .75f))!)).ToArray();
+        var alone = sprites.Select(sprite => Draw(sprite, .5f)).ToArray();
+        var atlas = PictureAtlas.Build(sprites, density: .625f);
+        atlas.Use();
+        for (var i = 0; i < sprites.Length; i++)
+        {
+            using var shared = Draw(sprites[i], .5f);
+            Assert.InRange(Difference(alone[i], shared), 0f, 3f);
+        }
+
+        atlas.Free();
+    }
+
+    private static SKBitmap Draw(Sprite sprite, float scale)
+    {
+        var bitmap = new SKBitmap((int)(sprite.Area.Width * scale), (int)(sprite.Area.Height * scale));
+        using var canvas = new SKCanvas(bitmap);
+        canvas.Scale(scale);
+        canvas.Translate(-sprite.Area.Left, -sprite.Area.Top);
+        sprite.Draw(canvas);
+        return bitmap;
+    }
+
+    private static float Difference(SKBitmap a, SKBitmap b) =>
+        a.Pixels.Zip(b.Pixels, static (x, y) => Math.Abs(x.Red - y.Red) + Math.Abs(x.Green - y.Green) + Math.Abs(x.Blue - y.Blue) + Math.Abs(x.Alpha - y.Alpha)).Sum() / (4f * a.Pixels.Length);
 }

@@ -1,26 +1,31 @@
 using System.Numerics;
 using BenchmarkDotNet.Attributes;
+using Quorvel.Engine;
+using Quorvel.Engine.Audio;
 using Quorvel.Engine.Desktop;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Storage;
 using Quorvel.Shadeforge;
 using SDL;
 
 namespace Quorvel.Benchmarks;
 
 /// <summary>
-/// One frame of the camp full of objects in a 562 x 1218 window. 60 frames a second leave 16.7 ms for each.
+/// One frame of the running camp, step and picture, in a window of 562 x 1218. 60 frames a second leave 16.7 ms for each.
 /// It needs no display: OpenGL then runs on the processor too.
 /// </summary>
 [MemoryDiagnoser(displayGenColumns: false)]
 [InProcess]
 [WarmupCount(3)]
 [IterationCount(8)]
-public class CampDrawingBenchmark
+public class CampFrameBenchmark
 {
-    private readonly Stage stage = new();
+    private const float Frame = 1f / 60f;
+
     private readonly FrameRenderer renderer = new();
     private readonly AtlasKeeper pictures = new();
+    private Stage stage = null!;
     private GameWindow window = null!;
 
     [Params(true, false)]
@@ -30,13 +35,19 @@ public class CampDrawingBenchmark
     public float Zoom { get; set; }
 
     [GlobalSetup]
-    public void OpenWindow()
+    public void StartGame()
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        PlayerFolder.Current = Directory.CreateTempSubdirectory("shadeforge-").FullName;
+        stage = Stage.Current = new Stage();
         window = new GameWindow("Benchmark", new Vector2(562f, 1218f), UsesOpenGl);
         window.UpdateSize(stage.Display);
-        new CampDemo().Build(stage).Size *= Zoom;
-        stage.Step(1f / 60f);
+
+        var game = new ShadeforgeGame();
+        game.Register();
+        game.Start(new GameHost { Stage = stage, Sound = new SilentSoundPlayer(), IsHeadless = true });
+        StagePicture.Play(stage, seconds: 5f);
+        stage.Camera!.Size = 8.33f * Zoom;
         while (!pictures.IsReady)
         {
             pictures.Update(stage.Display);
@@ -45,17 +56,20 @@ public class CampDrawingBenchmark
     }
 
     [GlobalCleanup]
-    public void CloseWindow()
+    public void EndGame()
     {
+        stage.Quit();
         pictures.Dispose();
         window.Dispose();
+        Directory.Delete(PlayerFolder.Current, recursive: true);
     }
 
     [Benchmark]
-    public void DrawFrame()
+    public void StepAndDraw()
     {
-        stage.Camera!.Position += new Vector2(.001f, 0f);
+        stage.Step(Frame);
         renderer.Draw(window.Begin(stage.Display), stage);
         window.Show();
+        stage.EndFrame();
     }
 }
