@@ -8,6 +8,8 @@ public sealed class AddCurrencyActionSystem(Contexts contexts) : ActionSystem(co
 {
     private const int MostImages = 15;
 
+    private readonly GameContext gameContext = contexts.game;
+
     protected override Matcher<ActionEntity> ActionFilter => ActionMatcher.AddCurrency;
 
     protected override bool OnExecute(ActionEntity entity)
@@ -35,13 +37,25 @@ public sealed class AddCurrencyActionSystem(Contexts contexts) : ActionSystem(co
         }
 
         if (amount > 0)
-            GameServices.Wallet.AddCurrency(id, amount);
+            Pay(id, amount);
         Show(() =>
         {
             AnalyticsUtils.SendEconEarnEvent(id, info.source, amount, activator.hasId ? activator.id.value : null);
             FloatingImageManager.Instance.FlyWorld(id, id, info.activatePosition, (int)Math.Min(amount, MostImages), false);
         });
         return true;
+    }
+
+    private void Pay(string id, double amount)
+    {
+        GameServices.Wallet.AddCurrency(id, amount);
+        if (!gameContext.hasCampSession)
+            return;
+        ref var session = ref gameContext.campSession.data;
+        if (id == Constants.Currencies.GOLD)
+            session.coinEarned += amount;
+        else if (id == Constants.Currencies.GEM)
+            session.gemEarned += amount;
     }
 
     private static double GetSpace(string id) =>
