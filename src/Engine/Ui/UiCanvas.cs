@@ -32,7 +32,19 @@ public sealed class UiCanvas(bool isInWorld = false, int order = 0) : SceneCompo
     } = order;
 
     /// <summary>The canvas that holds this one; itself unless it is inside another.</summary>
-    internal UiCanvas Top { get; private set; } = null!;
+    internal UiCanvas Top
+    {
+        get
+        {
+            var top = this;
+            for (var node = Node.Parent; node is not null; node = node.Parent)
+            {
+                top = node.Get<UiCanvas>() ?? top;
+            }
+
+            return top;
+        }
+    }
 
     /// <summary>Pixels of the display for each canvas unit.</summary>
     public float ScaleFactor { get; private set; } = 1f;
@@ -59,16 +71,7 @@ public sealed class UiCanvas(bool isInWorld = false, int order = 0) : SceneCompo
         }
     }
 
-    protected override void OnEnable()
-    {
-        Top = this;
-        for (var node = Node.Parent; node is not null; node = node.Parent)
-        {
-            Top = node.Get<UiCanvas>() ?? Top;
-        }
-
-        UiRoot.Of(Stage).Add(this);
-    }
+    protected override void OnEnable() => UiRoot.Of(Stage).Add(this);
 
     protected override void OnDisable() => UiRoot.Of(Stage).Remove(this);
 

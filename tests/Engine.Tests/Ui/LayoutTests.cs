@@ -35,6 +35,16 @@ public class LayoutTests
     }
 
     [Fact]
+    public void PlacesCanBeAskedForBeforeTheCanvasWasEverShown()
+    {
+        var hidden = new RectNode("Hidden") { Active = false, Parent = stage.Root };
+        hidden.Add(new UiCanvas());
+        var child = hidden.AddRect("Child");
+        Assert.True(child.TryToFraction(Vector2.Zero, out var place));
+        Assert.Equal(new Vector2(.5f), place);
+    }
+
+    [Fact]
     public void RectanglesStretchWithTheirParentAndKeepTheirPlaceInTheWorldWhenMoved()
     {
         var parent = root.AddRect("Parent", 400, 200);
