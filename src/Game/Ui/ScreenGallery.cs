@@ -1,34 +1,59 @@
+using Quorvel.Engine;
+using Quorvel.Engine.Audio;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
-using Quorvel.Engine.Ui;
+using Quorvel.Shadeforge.Data;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Every popup as it opens, and the splash screen.</summary>
+/// <summary>Every popup as it opens over the camp of a new player, and the splash screen.</summary>
 public static class ScreenGallery
 {
+    /// <summary>What the popups show that need to be told.</summary>
+    private static readonly Dictionary<string, Func<PopupProperties>> Properties = new()
+    {
+        ["new_discovery_popup"] = () => new NewDiscoveryPopupProperties
+        {
+            id = "tree_4",
+            rewards = new Dictionary<string, double> { ["gem"] = 5, ["gold"] = 100 },
+        },
+        ["new_area_unlocked_popup"] = () => new NewAreaUnlockedPopupProperties(Contexts.sharedInstance.game.GetEntityWithLockedLand(3)!),
+        ["level_up_popup"] = () => new LevelUpPopupProperties { level = 5, upgradePoints = 2 },
+        ["generic_popup"] = () => new GenericPopupProperties
+        {
+            title = "Purchase Failed",
+            description = "There is no store on this device. Nothing was charged.",
+            sprite = Pictures.Get("gem"),
+            showCloseButton = true,
+            buttons = [new ButtonData("OK", ButtonColor.Green, static () => { }), new ButtonData("Tell me more", ButtonColor.Green, static () => { })],
+        },
+    };
+
     public static void Register()
     {
         UiGallery.Register();
         Gallery.Add("splash", stage =>
         {
-            var splash = Create(stage).SplashScreen;
+            var splash = UiScene.Create(stage).SplashScreen;
             splash.SetRequiredSteps(19);
             splash.Show(showBar: true);
             splash.SetProgression(12f, "12 / 19");
         });
         foreach (var id in Screens.PopupIds)
         {
-            Gallery.Add("popup/" + id, stage => Create(stage).ShowPopup(id), afterSeconds: .5f);
+            Gallery.Add("popup/" + id, stage => EnterCamp(stage).ShowPopup(id, Properties.GetValueOrDefault(id)?.Invoke()), afterSeconds: 1f);
         }
     }
 
-    private static UIManager Create(Stage stage)
+    private static UIManager EnterCamp(Stage stage)
     {
-        var ground = new RectNode("Ground") { Parent = stage.Root };
-        ground.Add(new UiCanvas(order: -1));
-        ground.AddRect("Colour").Fill().Add(new Fill(Engine.Color.FromHex("#2f7278")));
-        return UiScene.Create(stage);
+        new ShadeforgeGame().Start(new GameHost { Stage = stage, Sound = new SilentSoundPlayer(), IsHeadless = true });
+        StagePicture.Play(stage, 4f);
+        var ui = UIManager.Instance!;
+        ui.PopupQueue.Clear();
+        ui.HideAllPopups();
+        StagePicture.Play(stage, .5f);
+        return ui;
     }
 }

@@ -6,6 +6,9 @@ namespace Quorvel.UI;
 
 public static partial class Kit
 {
+    /// <summary>Left and right of a ribbon, so that its tails keep clear of the close button.</summary>
+    private const float RoomForClose = 300f;
+
     /// <summary>A cloth band with a title that sizes the band.</summary>
     public static Ribbon Ribbon(SceneNode parent, RibbonColors colors, string title)
     {
@@ -24,7 +27,9 @@ public static partial class Kit
     public static PopupFrame Frame(SceneNode screen, float width, float height, string title, Action? close, RibbonColors? colors = null)
     {
         var node = Ground(screen, new FramePart(), width, height, name: "Frame");
-        var ribbon = Ribbon(node, colors ?? Theme.RoseRibbon, title);
+        var ribbon = Ribbon(node, colors ?? Theme.RoseRibbon, "");
+        ribbon.Widest = width - (close is null ? 200f : RoomForClose);
+        ribbon.Title = title;
         ribbon.Place().At(Corner.Top, Corner.Center);
         ribbon.Node.Add(new LayoutElement { IgnoresLayout = true });
         Button? button = null;
@@ -73,7 +78,8 @@ public sealed record PopupFrame(RectNode Node, Ribbon Ribbon, Button? Close);
 /// <summary>A title on its band.</summary>
 public sealed class Ribbon(Label label) : SceneComponent
 {
-    private const float Widest = 780f;
+    /// <summary>A longer title is set smaller.</summary>
+    public float Widest { get; set; } = 780f;
 
     public string Title
     {

@@ -7,11 +7,18 @@ namespace Quorvel.Shadeforge;
 /// The land that the player can open now. It may have opened by itself before the popup's turn comes, and then the entity
 /// is empty: read from here which land it was and where it lies.
 /// </summary>
-public sealed class NewAreaUnlockedPopupProperties(GameEntity landEntity) : PopupProperties
+public sealed class NewAreaUnlockedPopupProperties : PopupProperties
 {
-    public GameEntity landEntity { get; } = landEntity;
+    public NewAreaUnlockedPopupProperties()
+    {
+    }
 
-    public int index { get; } = landEntity.lockedLand.index;
+    public NewAreaUnlockedPopupProperties(GameEntity landEntity) =>
+        (this.landEntity, index, position) = (landEntity, landEntity.lockedLand.index, landEntity.position.value);
 
-    public Vector3 position { get; } = landEntity.position.value;
+    public GameEntity? landEntity { get; }
+
+    public int index { get; }
+
+    public Vector3 position { get; }
 }

@@ -1,0 +1,89 @@
+using System.Numerics;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Tells that the camp has the power for another land. Its one button lifts the fog there and lets the player watch.</summary>
+public sealed class NewAreaUnlockedPopup(string id) : Popup<NewAreaUnlockedPopupProperties>(id)
+{
+    private const float LandMargin = 2f;
+    private const float ZoomForLength = .075f;
+    private const float ZoomForUnknownLand = .5f;
+    private const float TimeThere = .65f;
+
+    /// <summary>Where the clouds come to rest.</summary>
+    private static readonly (Vector2 Place, float Size)[] Clouds =
+    [
+        (new(-290f, 110f), 400f), (new(300f, 130f), 420f), (new(-350f, -20f), 440f), (new(350f, 0f), 430f), (new(-280f, -190f), 420f), (new(290f, -200f), 440f),
+    ];
+
+    private readonly List<RectNode> clouds = [];
+    private Label powerText = null!;
+
+    protected override void Build()
+    {
+        var window = RewardWindow.Create(Node, 860f, "New land", close: null);
+        var view = PictureWindow.Create(window.Node, 748f, 500f);
+        powerText = Kit.Label(view, "", Theme.Type.Result with { Size = 230f }, 400f, 240f);
+        powerText.Place().At(Corner.Center, 0f, 10f);
+        foreach (var (_, size) in Clouds)
+        {
+            clouds.Add(Kit.Icon(view, "Camp@fog", size).Place().At(Corner.Center));
+        }
+
+        Kit.Text(window.Node, "The fog has had enough of this land. So have the stones.", Theme.Type.Body, 700f);
+        Kit.Button(window.Node, Theme.Gold, "SHOW", 420f, 150f, OnShowButtonClicked);
+    }
+
+    protected override void OnBeforeAppear()
+    {
+        powerText.Text = $"{Properties!.index}";
+        Part(0f);
+        Stage.Tweens.CancelAll(this);
+        Stage.Tweens.Value(this, 0f, 1f, 1.4f, Part).Delay(.3f).Ease(Easing.Functions.CubicEaseOut).InRealTime();
+    }
+
+    /// <summary>The fog covers the number and gives way to both sides.</summary>
+    private void Part(float fraction)
+    {
+        for (var i = 0; i < clouds.Count; i++)
+        {
+            var place = Clouds[i].Place;
+            clouds[i].AnchoredPosition = new Vector2(place.X * (.3f + (.7f * fraction)), place.Y);
+        }
+    }
+
+    private void OnShowButtonClicked()
+    {
+        AnalyticsUtils.SendUIEvent("show", nameof(NewAreaUnlockedPopup));
+        var zoom = FindZoom(Properties!.index);
+        if (Properties.landEntity is { isEnabled: true, isUnlockable: true } land)
+        {
+            land.isUnlock = true;
+        }
+
+        var game = Contexts.sharedInstance.game;
+        if (!game.hasFocus)
+        {
+            game.SetFocus(Properties.position, zoom, TimeThere);
+        }
+
+        Close();
+    }
+
+    /// <summary>So that the whole land is in view.</summary>
+    private static float FindZoom(int land)
+    {
+        var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var tile in Contexts.sharedInstance.game.GetEntitiesWithLockedTile(land))
+        {
+            var place = new Vector2(tile.position.value.X, tile.position.value.Y);
+            (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
+        }
+
+        return max.X < min.X ? ZoomForUnknownLand : (max - min + new Vector2(2f * LandMargin)).Length() * ZoomForLength;
+    }
+}
