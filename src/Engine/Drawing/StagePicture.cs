@@ -19,17 +19,25 @@ public static class StagePicture
         }
     }
 
+    /// <exception cref="StartException">The file cannot be written.</exception>
     public static void Save(Stage stage, string file)
     {
         using var image = Draw(stage);
         using var data = image.Encode(SKEncodedImageFormat.Png, 100);
-        if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder)
+        try
         {
-            Directory.CreateDirectory(folder);
-        }
+            if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder)
+            {
+                Directory.CreateDirectory(folder);
+            }
 
-        using var stream = File.Create(file);
-        data.SaveTo(stream);
+            using var stream = File.Create(file);
+            data.SaveTo(stream);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            throw new StartException($"The picture cannot be written: {exception.Message}", exception);
+        }
     }
 
     /// <summary>As large as the display's window.</summary>
