@@ -18,7 +18,9 @@ public static class PresentationGallery
         {
             GalleryWorld.Create(stage, CampScene.MiddleOfLivingLand, 1.75f);
             GalleryWorld.AddCamp();
-            stage.Add("Air").Add(new GroveAir());
+            var air = stage.Add("Air");
+            air.Add(new Moonbeams());
+            air.Add(new GroveAir());
         }, afterSeconds: 1f);
         Gallery.Add("camp/objects", stage => ShowObjects(stage, isDead: false), wide);
         Gallery.Add("camp/objects-dead", stage => ShowObjects(stage, isDead: true), wide);

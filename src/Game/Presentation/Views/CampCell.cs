@@ -16,4 +16,7 @@ internal static class CampCell
 
     /// <summary>The middle of so many cells, seen from the middle of the lower left one.</summary>
     public static Vector2 MiddleOf(int columns, int rows) => (AlongX * ((columns - 1) / 2f)) + (AlongY * ((rows - 1) / 2f));
+
+    /// <summary>How much higher a thing of that size reaches than one of a single cell, seen as above.</summary>
+    public static Vector2 TopOf(Vector2Int size) => MiddleOf(size.X, size.Y) + new Vector2(0f, size.X > 1 ? .8f : 0f);
 }

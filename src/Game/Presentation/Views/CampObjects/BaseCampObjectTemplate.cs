@@ -27,9 +27,10 @@ internal static class BaseCampObjectTemplate
         var carrier = Child(container, "Load");
         carrier.Position = new Vector3(0f, 1.1f, 0f);
         carrier.Scale = new Vector2(.6f);
-        var harvest = Mark(raised, "Harvest", "Icons@hand", new Vector2(0f, 1.9f));
-        var feed = Mark(raised, "Feed", "Icons@plus", new Vector2(0f, 1.9f));
-        var tap = Mark(raised, "Tap", "Icons@hand", new Vector2(.5f, -.2f));
+        var marks = Child(raised, "Marks");
+        var harvest = Mark(marks, "Harvest", "Camp@mark_harvest", new Vector2(0f, 2.1f));
+        var feed = Mark(marks, "Feed", "Camp@mark_feed", new Vector2(0f, 2.1f));
+        var tap = Mark(marks, "Tap", "Icons@hand", new Vector2(.5f, -.2f));
         tap.Active = harvest.Active = false;
 
         root.Add(new DeadObjectViewController());
@@ -37,6 +38,7 @@ internal static class BaseCampObjectTemplate
         {
             ObjectContainer = container,
             ObjectParent = raised,
+            Marks = marks,
             DefaultObjectCarrierAnchor = carrier.Add(new ObjectCarryingViewController()),
             Portal = CreatePortal(raised),
         });
@@ -49,7 +51,7 @@ internal static class BaseCampObjectTemplate
             HighlightContainer = highlight,
             NormalHighlight = Frame(highlight, "Normal", "Camp@tile_mark", .8f),
             InteractableHighlight = Frame(highlight, "Interactable", "Camp@tile_highlight", 1f),
-            BlockedHighlight = Frame(highlight, "Blocked", "Camp@tile_mark", 1f),
+            BlockedHighlight = Frame(highlight, "Blocked", "Camp@tile_ring", 1f),
         });
         root.Add(new HarvestViewController { Highlight = harvest });
         feed.Add(new FeedHighlightViewController());
@@ -63,7 +65,7 @@ internal static class BaseCampObjectTemplate
     {
         var node = Child(parent, name);
         node.Position = new Vector3(place, 0f);
-        node.Add(new SpriteRenderer(picture) { Layer = DrawLayer.Effect, Size = new Vector2(.7f) });
+        node.Add(new SpriteRenderer(picture) { Layer = DrawLayer.Effect, Size = new Vector2(.74f, .8f) });
         return node;
     }
 

@@ -29,6 +29,9 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
     /// <summary>Where the container hangs while the object stands.</summary>
     public required SceneNode ObjectParent { get; init; }
 
+    /// <summary>Holds the signs that may appear over the object.</summary>
+    public required SceneNode Marks { get; init; }
+
     /// <summary>Shows what a minion carries whose graphics have no place for it.</summary>
     public required ObjectCarryingViewController DefaultObjectCarrierAnchor { get; init; }
 
@@ -69,6 +72,7 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
         foreach (var part in parts)
             part.Show(subject);
         Node.Layer = subject.hasGridElement ? "Default" : "NonGridElement";
+        Marks.Position = subject.hasGridElement ? new Vector3(CampCell.TopOf(subject.gridElement.size), 0f) : Vector3.Zero;
         objCarrier = obj.Get<ObjectCarryingViewController>() ?? DefaultObjectCarrierAnchor;
         objCarrier.SetEntity(subject);
         if (subject is { isNewObject: true, hasMoveToPosition: false, isDeadObject: false })
