@@ -18,15 +18,54 @@ public static class PresentationGallery
         {
             GalleryWorld.Create(stage, CampScene.MiddleOfLivingLand, 1.75f);
             GalleryWorld.AddCamp();
-            var air = stage.Add("Air");
-            air.Add(new Moonbeams());
-            air.Add(new GroveAir());
+            AddAir(stage);
         }, afterSeconds: 1f);
+        Gallery.Add("camp/grown", ShowGrown, afterSeconds: 1f);
         Gallery.Add("camp/objects", stage => ShowObjects(stage, isDead: false), wide);
         Gallery.Add("camp/objects-dead", stage => ShowObjects(stage, isDead: true), wide);
         Gallery.Add("camp/marks", ShowMarks, wide, .35f);
         Gallery.Add("camp/land", ShowLand, wide, 1f);
         Gallery.Add("camp/effects", ShowEffects, wide, .2f);
+    }
+
+    /// <summary>A camp after some weeks of play.</summary>
+    private static void ShowGrown(Stage stage)
+    {
+        GalleryWorld.Create(stage, CampScene.MiddleOfLivingLand + new Vector2(0f, 1f), 1.2f);
+        GalleryWorld.AddCamp();
+        foreach (var entity in GalleryWorld.Context.GetGroup(GameMatcher.CampObject))
+        {
+            CampBoard.Lift(entity);
+            entity.Destroy();
+        }
+
+        foreach (var tile in GalleryWorld.Context.GetGroup(GameMatcher.DeadTile))
+        {
+            if (tile.position.value.Y < 22f)
+                tile.RemoveDeadTile();
+        }
+
+        string[] grown =
+        [
+            "burrow", "press", "tree_5", "tree_4", "tree_3", "tree_3", "chest", "wishing_well", "lantern_5", "juice_bottle", "fruit_2", "coin_pile", "minion_egg",
+            "tree_2", "moss", "hive_4", "gem_stone", "tree_1", "lantern_3", "fruit_1", "tree_5", "candle_3", "bush", "statue", "moon_basin", "rock",
+        ];
+        for (var i = 0; i < grown.Length; i++)
+            GameServices.Entity.CreateCampObject(grown[i], GalleryWorld.Grid.Presenter.GetWorldPosition(new Vector2Int(14 + (i * 3 % 7), 2 + (i * 5 % 8)))).isNewObject = false;
+        for (var i = 0; i < 7; i++)
+        {
+            var place = GalleryWorld.Grid.Presenter.GetWorldPosition(new Vector2Int(14 + (i * 5 % 6), 3 + i)) + new Vector2(.6f, .5f);
+            GameServices.Entity.CreateCampObject(i % 3 == 2 ? "hog_1" : i % 2 == 0 ? "minion_1" : "minion_2", place).isNewObject = false;
+        }
+
+        AddAir(stage);
+    }
+
+    private static void AddAir(Stage stage)
+    {
+        var air = stage.Add("Air");
+        air.Add(new Moonbeams());
+        air.Add(new GroveAir());
     }
 
     private static void ShowObjects(Stage stage, bool isDead)

@@ -104,11 +104,13 @@ internal static class CampObjectTemplates
 
     private static void AddMinion(SceneNode root, string id, SpriteRenderer picture)
     {
+        var isBat = id.StartsWith("bat", StringComparison.Ordinal);
+
         // Hedgehogs are drawn walking to the left.
         picture.FlipX = id.StartsWith("hog", StringComparison.Ordinal);
         var load = new SceneNode("Load") { Parent = root, Position = new Vector3(0f, .95f, 0f), Scale = new Vector2(.6f) };
         root.Add(new ObjectCarryingViewController { Anchor = load });
-        root.Add(new MinionViewController());
+        root.Add(new MinionViewController { IsOnFoot = !isBat });
         var working = PictureOf(id + "_work");
         root.Add(new MinionPose
         {
@@ -116,9 +118,9 @@ internal static class CampObjectTemplates
             Awake = picture.Sprite!,
             Working = Pictures.Has(working) ? Pictures.Get(working) : picture.Sprite!,
             Asleep = Pictures.Get(PictureOf(id + "_sleep")),
-            KeepsSideAsleep = id.StartsWith("bat", StringComparison.Ordinal),
+            KeepsSideAsleep = isBat,
         });
-        if (id.StartsWith("bat", StringComparison.Ordinal))
+        if (isBat)
             root.Add(new IdleAnimation());
     }
 }

@@ -22,6 +22,7 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
     private ObjectCarryingViewController? objCarrier;
     private SceneNode? obj;
     private Routine? spawnCo;
+    private bool isOnFoot;
 
     /// <summary>Holds the graphics; popping in scales it, falling moves it.</summary>
     public required SceneNode ObjectContainer { get; init; }
@@ -67,6 +68,7 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
         obj.Parent = ObjectContainer;
         obj.Active = true;
         Node.Get<Collider>()!.Enabled = obj.GetInChildren<Collider>(includeInactive: false) is null;
+        isOnFoot = obj.Get<MinionViewController>() is { IsOnFoot: true };
         Node.Get<DeadObjectViewController>()!.Init(obj, subject.isDeadObject);
         obj.CollectInChildren(parts, includeInactive: false);
         foreach (var part in parts)
@@ -93,9 +95,9 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
         base.ResetView();
     }
 
-    /// <summary>What lies off the board is in front of what stands on it.</summary>
+    /// <summary>What hovers over the board is in front of all that stands there; who walks there may go behind things.</summary>
     public override void OnPosition(GameEntity entity, Vector3 value) =>
-        base.OnPosition(entity, value with { Z = entity.hasGridElement ? value.Z : LooseDepth });
+        base.OnPosition(entity, value with { Z = entity.hasGridElement || isOnFoot ? value.Z : LooseDepth });
 
     public void OnCarriedRemoved(GameEntity entity) => PopIn();
 
