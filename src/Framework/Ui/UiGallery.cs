@@ -110,12 +110,11 @@ public static class UiGallery
         Put(Kit.Card(root, "Burrow", 1, "burrow", Theme.Gold, "FREE", null, isFree: true).Node, 80f, 60f);
         Put(Kit.Card(root, "Lantern Tree", 5, "tree_5", Theme.Green, "<sprite name=gem> 25", null).Node, 556f, 60f);
         Put(Kit.LockedCard(root, "Not discovered yet"), 80f, 564f);
-        var window = Kit.Ground(root, new PictureWindowPart(), 448f, 476f);
-        Put(window, 556f, 564f);
+        var window = Kit.PictureWindow(root, 448f, 476f);
+        Put(window.Parent!, 556f, 564f);
         var tree = Kit.Picture(window, "tree_4", 300f, 330f);
         tree.Fit = ImageFit.Standing;
         tree.Place().At(Corner.Bottom, 0f, 60f);
-        Kit.Ground(window, new StarPart(), 60f, 60f).At(Corner.TopRight, -50f, -60f);
 
         Put(Kit.Rays(root, 1400f), -138f, 800f);
         Put(Kit.OnStage(root, "chest", 600f, 330f).Node.Parent!, 262f, 1330f);

@@ -151,8 +151,26 @@ public sealed class ShopManager
         foreach (var product in Products.Where(entity => entity.iAPConfig.bundleId == productId))
             AnalyticsUtils.SendStoreFunnelEvent("iap", "fail", product.id.value, "shop");
         UIManager.Instance?.HidePopup("loading_popup");
-        ShowMessage("Purchase Failed", reason.ToString(), showCloseButton: true);
+        ShowMessage("Purchase Failed", Explain(reason), showCloseButton: true);
         logger.Info("Purchase failed: " + reason);
+    }
+
+    /// <summary>The reason's name below helps those whom the player asks for help.</summary>
+    private static string Explain(StorePurchaseFailureReason reason)
+    {
+        var text = reason switch
+        {
+            StorePurchaseFailureReason.NoInternetConnection => "The store cannot be reached. Check the connection, then try again.",
+            StorePurchaseFailureReason.PurchasingUnavailable or StorePurchaseFailureReason.AdapterNotInitialized =>
+                "There is no store on this device. The grove takes gold.",
+            StorePurchaseFailureReason.ProductUnavailable => "The store does not have this right now. Try again later.",
+            StorePurchaseFailureReason.UserCancelled => "You changed your mind. That is fine with the gems.",
+            StorePurchaseFailureReason.PaymentDeclined => "The payment was declined. Another card may have better manners.",
+            StorePurchaseFailureReason.ExistingPurchasePending or StorePurchaseFailureReason.DuplicateTransaction =>
+                "The store is still busy with your last purchase. Give it a moment.",
+            _ => "The store did not accept the purchase. Try again later.",
+        };
+        return $"{text}\n<size=32>{reason}</size>";
     }
 
     private static void ShowMessage(string title, string description, bool showCloseButton, Action? onConfirmed = null) =>

@@ -40,6 +40,12 @@ public static class ScreenGallery
             splash.Show(showBar: true);
             splash.SetProgression(12f, "12 / 19");
         });
+        for (var i = 0; i < 4; i++)
+        {
+            var index = i;
+            Gallery.Add($"popup/shop_popup-{i}", stage => EnterCamp(stage).ShowPopup("shop_popup", new ShopPopupProperties { index = index }), afterSeconds: 1f);
+        }
+
         foreach (var id in Screens.PopupIds)
         {
             Gallery.Add("popup/" + id, stage => EnterCamp(stage).ShowPopup(id, Properties.GetValueOrDefault(id)?.Invoke()), afterSeconds: 1f);
@@ -50,6 +56,11 @@ public static class ScreenGallery
     {
         new ShadeforgeGame().Start(new GameHost { Stage = stage, Sound = new SilentSoundPlayer(), IsHeadless = true });
         StagePicture.Play(stage, 4f);
+        var player = Contexts.sharedInstance.player.playerDataEntity!;
+        player.discoveryBook.discoveredChains.AddRange(["Moles", "Hedgehogs", "Lamp trees", "Wishing wells"]);
+        player.discoveryBook.discoveredObjects.AddRange(["minion_egg", "minion_1", "wishing_well", "tree_1", "tree_2", "tree_3"]);
+        GameServices.Wallet.SetCurrency("gold", 850);
+        GameServices.Wallet.SetCurrency("upgrade_point", 5);
         var ui = UIManager.Instance!;
         ui.PopupQueue.Clear();
         ui.HideAllPopups();

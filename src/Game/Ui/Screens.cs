@@ -19,7 +19,7 @@ public static class Screens
 
     private static readonly Dictionary<string, Func<string, SceneComponent>> Popups = new()
     {
-        ["shop_popup"] = id => new PlainPopup(id, "Shop", "Moles, buildings and coins will be sold here. The shopkeeper is still counting the shelves."),
+        ["shop_popup"] = id => new ShopPopup(id),
         ["settings_popup"] = id => new PlainPopup(id, "Settings", "Switches for sound and music will be here. For now the moles play quietly."),
         ["drone_popup"] = id => new PlainPopup(id, "Drone", "Moth's parts will be improved here. The kettle first, then the umbrellas."),
         ["drone_info_popup"] = id => new PlainPopup(id, "Drone", "What each part of Moth does will be explained here. Moth would like to know too."),

@@ -119,3 +119,19 @@ public sealed record StagePart : Part
         return builder.Detach();
     }
 }
+
+/// <summary>Lets the end of a list sink into its well.</summary>
+public sealed record FadePart : Part
+{
+    private static readonly Gradient Shade = new("#26206000, #262060e6 .75, #262060");
+
+    public override float Bleed => 0f;
+
+    public override float EndWidth(float height) => 0f;
+
+    public override void Paint(SKCanvas canvas, float width, float height)
+    {
+        using var brush = new Brush(canvas);
+        brush.Box(0f, 0f, width, height, 0f, Shade);
+    }
+}

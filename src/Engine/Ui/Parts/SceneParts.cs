@@ -2,37 +2,58 @@ using SkiaSharp;
 
 namespace Quorvel.Engine.Ui;
 
-/// <summary>A window into the night for something special: sky, beams of light and a hill to stand on.</summary>
-public sealed record PictureWindowPart : Part
+/// <summary>The night sky behind something worth a look, framed in ink.</summary>
+public sealed record SkyPart : Part
 {
-    private static readonly Gradient Sky = new("#2d2a78, #3a4a9c .5, #4f8fc0");
-    private static readonly Gradient Hill = new("#57ad9a, #2d7a80");
+    private static readonly Gradient Night = new("#26246f, #3a3fa0 .45, #5a78d6");
 
     public override float Bleed => 12f;
 
+    public override float EndWidth(float height) => Theme.Radius.Panel;
+
     public override void Paint(SKCanvas canvas, float width, float height)
     {
-        const float Radius = 44f;
         using var brush = new Brush(canvas);
-        brush.Ink(0f, 0f, width, height, Radius, 5f, 0f);
-        canvas.Save();
-        using (var frame = new SKRoundRect(new SKRect(0f, 0f, width, height), Radius))
-        {
-            canvas.ClipRoundRect(frame, SKClipOperation.Intersect, antialias: true);
-        }
+        brush.Box(0f, 4f, width, height + 4f, Theme.Radius.Panel, Theme.WellLight);
+        brush.Ink(0f, 0f, width, height, Theme.Radius.Panel, 5f, 0f);
+        brush.Box(0f, 0f, width, height, Theme.Radius.Panel, Night);
+    }
+}
 
-        brush.Box(0f, 0f, width, height, 0f, Sky);
-        canvas.Save();
-        canvas.Translate(-.25f * width, (.5f * height) - (.75f * width));
-        new RaysPart().Paint(canvas, 1.5f * width, 1.5f * width);
-        canvas.Restore();
-        brush.Oval(width / 2f, height * 1.28f, width * .78f, height * .55f, Color.FromHex("#1d5f6d"));
+/// <summary>The light edge of a window, over all that shows in it.</summary>
+public sealed record SkyEdgePart : Part
+{
+    public override float Bleed => 0f;
+
+    public override float EndWidth(float height) => Theme.Radius.Panel;
+
+    public override void Paint(SKCanvas canvas, float width, float height)
+    {
+        using var brush = new Brush(canvas);
+        brush.InnerLine(0f, 0f, width, height, Theme.Radius.Panel, 3f, 4f, Color.White.WithAlpha(.35f));
+    }
+}
+
+/// <summary>The round top of a hill to stand on, with a soft shadow in its middle.</summary>
+public sealed record HillPart : Part
+{
+    private static readonly Gradient Ground = new("#57ad9a, #2d7a80");
+    private static readonly Gradient Shade = new("#123a4ab0, #123a4a60 .5, #123a4a00");
+
+    public override float Bleed => 8f;
+
+    public override void Paint(SKCanvas canvas, float width, float height)
+    {
+        using var brush = new Brush(canvas);
         using var builder = new SKPathBuilder();
-        builder.AddOval(SKRect.Create(-.28f * width, .75f * height, 1.56f * width, 1.1f * height), SKPathDirection.Clockwise);
+        builder.AddOval(new SKRect(-.12f * width, 0f, 1.12f * width, 3f * height), SKPathDirection.Clockwise);
         using var hill = builder.Detach();
-        brush.Fill(hill, Hill);
-        canvas.Restore();
-        brush.InnerLine(0f, 0f, width, height, Radius, 0f, 4f, Color.White.WithAlpha(.35f));
+        canvas.ClipRect(new SKRect(-Bleed, -Bleed, width + Bleed, height + Bleed));
+        brush.Line(hill, 10f, Color.FromHex("#1d5f6d"));
+        using var shader = Ground.Down(0f, height);
+        using var paint = new SKPaint { Shader = shader, IsAntialias = true };
+        canvas.DrawPath(hill, paint);
+        brush.Glow(width / 2f, height * .46f, width * .24f, height * .36f, Shade);
     }
 }
 

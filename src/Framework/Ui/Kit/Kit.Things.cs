@@ -5,6 +5,9 @@ namespace Quorvel.UI;
 
 public static partial class Kit
 {
+    /// <summary>In a picture window: places from its middle, in parts of its size, and their own size.</summary>
+    private static readonly (float X, float Y, float Size)[] Stars = [(-.3f, .26f, 56f), (.3f, .33f, 76f), (.22f, .41f, 36f), (-.37f, -.1f, 40f), (.36f, -.06f, 44f)];
+
     /// <summary>An object on its round piece of ground, which is that wide. The object may rise to the given height above it.</summary>
     public static Image OnStage(SceneNode parent, string sprite, float width, float height)
     {
@@ -21,6 +24,26 @@ public static partial class Kit
         var rays = Ground(parent, new RaysPart(), size, size, isHitTarget: false, "Rays");
         rays.Add(new LoadingIndicator(6f));
         return rays;
+    }
+
+    /// <summary>
+    /// A window into the night, where a hill under slow beams of light waits for something to admire. Answers the node
+    /// for what stands in it.
+    /// </summary>
+    public static RectNode PictureWindow(SceneNode parent, float width, float height)
+    {
+        var window = Ground(parent, new SkyPart(), width, height, isHitTarget: false, "Window");
+        var inside = window.AddRect("Inside").Fill();
+        inside.Add(new ClipArea { Radius = Theme.Radius.Panel });
+        Rays(inside, 1.25f * width).At(Corner.Center, 0f, -.06f * height);
+        foreach (var (x, y, size) in Stars)
+        {
+            Ground(inside, new StarPart(), size, size, isHitTarget: false).At(Corner.Center, x * width, y * height).Add(new Twinkle(x));
+        }
+
+        Ground(inside, new HillPart(), width, .27f * height, isHitTarget: false).At(Corner.Bottom);
+        Ground(window, new SkyEdgePart(), width, height, isHitTarget: false);
+        return inside;
     }
 
     /// <summary>A thing on offer, with its name, level and price.</summary>

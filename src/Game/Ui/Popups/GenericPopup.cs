@@ -1,4 +1,5 @@
 using Quorvel.Engine.Ui;
+using Quorvel.Shadeforge.DevTools;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
@@ -12,6 +13,7 @@ public sealed class GenericPopup(string id) : Popup<GenericPopupProperties>(id)
     private ListController buttonListController = null!;
 
     /// <summary>A message with one button that closes it, as does the close button.</summary>
+    [TerminalCommand("show_generic_popup")]
     public static void ShowGenericPopup(string title, string description, string buttonText) =>
         UIManager.Instance!.ShowPopup("generic_popup", new GenericPopupProperties
         {

@@ -15,7 +15,7 @@ public sealed class LevelUpPopup(string id) : Popup<LevelUpPopupProperties>(id)
     {
         var window = RewardWindow.Create(Node, 860f, "Level up", OnClickClose);
         var place = window.Node.AddRect("Star", 700f, 400f);
-        PictureWindow.AddRays(place, 700f);
+        Kit.Rays(place, 700f);
         Kit.Icon(place, "xp", 360f);
         level = Kit.Label(place, "", Theme.Type.Result with { Size = 120f, Outline = Theme.Green.TextOutline }, 300f, 160f);
         description = Kit.Text(window.Node, "", Theme.Type.ObjectName with { LineHeight = 1.2f }, 700f);

@@ -26,7 +26,7 @@ public sealed class NewAreaUnlockedPopup(string id) : Popup<NewAreaUnlockedPopup
     protected override void Build()
     {
         var window = RewardWindow.Create(Node, 860f, "New land", close: null);
-        var view = PictureWindow.Create(window.Node, 748f, 500f);
+        var view = Kit.PictureWindow(window.Node, 748f, 500f);
         powerText = Kit.Label(view, "", Theme.Type.Result with { Size = 230f }, 400f, 240f);
         powerText.Place().At(Corner.Center, 0f, 10f);
         foreach (var (_, size) in Clouds)

@@ -16,7 +16,7 @@ public sealed class NewDiscoveryPopup(string id) : Popup<NewDiscoveryPopupProper
     protected override void Build()
     {
         var window = RewardWindow.Create(Node, 981f, "New discovery", OnCloseButtonClicked);
-        var view = PictureWindow.Create(window.Node, 869f, 560f);
+        var view = Kit.PictureWindow(window.Node, 869f, 560f);
         image = ObjectPreview.Create(view, 720f, 464f);
         image.Place().At(Corner.Bottom, 0f, 54f);
         level = Kit.LevelPill(view, 1);

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge;
+namespace Quorvel.UI;
 
 /// <summary>Grows and shrinks its node like a star. Different phases keep neighbours out of step.</summary>
 public sealed class Twinkle(float phase) : SceneComponent, IStepped

@@ -1,0 +1,177 @@
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
+using Quorvel.Engine.Ui;
+using Quorvel.Shadeforge.Data;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Sells objects for the game's currencies and products for real money, on one page for each category of the game data.</summary>
+public sealed class ShopPopup(string id) : Popup<ShopPopupProperties>(id), IAnyCurrencyListener
+{
+    /// <summary>A bought object is shown in the camp before the shop comes back.</summary>
+    private const float TimeAway = 1f;
+
+    private PopupFrame window = null!;
+    private ListController tabListController = null!;
+    private ListController contentListController = null!;
+    private GridLayout gridLayoutGroup = null!;
+    private ScrollArea scrollArea = null!;
+    private List<ConfigEntity>[] entityCategoryMap = [];
+    private int lastSelectedTabIndex;
+    private Tween? pendingReappear;
+    private PlayerEntity? customer;
+
+    public override bool OverridePanels => true;
+
+    /// <summary>The purse stays in sight.</summary>
+    public override IReadOnlyList<PopupPanels> PopupPanels => PursePanels.Raised();
+
+    private static ShopCategory Categories => ConfigManager.GetConfigEntity("shop_data")!.shopCategory;
+
+    public void OnAnyCurrency(PlayerEntity entity, Dictionary<string, double> dict, Dictionary<string, double> limits) => UpdateContent(lastSelectedTabIndex);
+
+    protected override void Build()
+    {
+        window = ListWindow.Create(Node, 1033f, "Shop", OnCloseButtonClicked);
+        var tabs = window.Node.AddRect("Tabs").FillTop(177f, 80f);
+        tabs.Add(new HorizontalLayout { Spacing = 14f, Alignment = Corner.Bottom });
+        tabListController = tabs.Add(new ListController(() => UIShopTab.Create(tabs).Node));
+
+        scrollArea = ListWindow.AddList(window, 250f, 0f);
+        var items = scrollArea.Content.AddRect("Items", 930f);
+        gridLayoutGroup = items.Add(new GridLayout { CellSize = new(448f, 476f), Columns = 2, Spacing = Theme.Space.Medium, RowSpacing = Theme.Space.Large });
+        items.Add(new ContentFitter());
+        contentListController = items.Add(new ListController(() => UIShopItem.Create(items).Node));
+    }
+
+    protected override void OnWake() => GameServices.Shop.OnStoreUpdate += ShopUpdate;
+
+    protected override void OnDestroy() => GameServices.Shop.OnStoreUpdate -= ShopUpdate;
+
+    protected override void OnBeforeAppear()
+    {
+        InitializeMap();
+        Listen(Contexts.sharedInstance.player.playerDataEntity);
+        tabListController.CreateList<UIShopTab>(entityCategoryMap.Length, (index, tab) => tab.Set(index, OnTabClicked));
+        ShowTab(Properties?.index ?? 0);
+        CancelReappearing();
+        gridLayoutGroup.Alignment = AppServices.Tutorial.IsGroupCompleted("FirstLootOpen") ? Corner.Top : Corner.TopLeft;
+    }
+
+    protected override void OnBeforeDisappear()
+    {
+        CancelReappearing();
+        Listen(null);
+    }
+
+    private static bool IsPurchasable(ConfigEntity product) =>
+        product.iAPConfig.purchasableLimit < 0
+        || Contexts.sharedInstance.player.playerDataEntity!.GetPurchaseAmount(product.id.value) < product.iAPConfig.purchasableLimit;
+
+    private void InitializeMap()
+    {
+        var categories = Categories;
+        entityCategoryMap = new List<ConfigEntity>[categories.title.Length];
+        for (var i = 0; i < entityCategoryMap.Length; i++)
+        {
+            var offers = new List<ConfigEntity>();
+            foreach (var entity in categories.tagList[i].SelectMany(tag => ObjectTagLookup.GetEntitiesWithTag(tag) ?? []))
+            {
+                if (entity.hasObjectConfig && !string.IsNullOrEmpty(entity.objectConfig.buyCostCurrency))
+                {
+                    offers.Add(entity);
+                }
+
+                if (entity is { hasIAPConfig: true, iAPConfig.showInShop: true } && IsPurchasable(entity))
+                {
+                    offers.Add(entity);
+                }
+            }
+
+            entityCategoryMap[i] = [.. offers.OrderByDescending(ShopHelper.IsUnlock)];
+        }
+    }
+
+    private void ShowTab(int index)
+    {
+        scrollArea.Offset = 0f;
+        UpdateContent(index);
+    }
+
+    private void UpdateContent(int index)
+    {
+        lastSelectedTabIndex = index;
+        UpdateTabs();
+        window.Ribbon.Title = Categories.title[index];
+        var offers = entityCategoryMap[index];
+        contentListController.CreateList<UIShopItem>(offers.Count, (i, item) => item.Set(offers[i], OnBuyButtonClicked));
+    }
+
+    private void UpdateTabs()
+    {
+        var tabs = tabListController.GetElements();
+        for (var i = 0; i < tabs.Count; i++)
+        {
+            tabs[i].Get<UIShopTab>()!.SetSelected(i == lastSelectedTabIndex);
+        }
+    }
+
+    private void ShopUpdate(object? sender, EventArgs arguments)
+    {
+        InitializeMap();
+        UpdateContent(lastSelectedTabIndex);
+    }
+
+    private void OnTabClicked(int index)
+    {
+        if (index == lastSelectedTabIndex)
+        {
+            return;
+        }
+
+        var title = Categories.title[index];
+        AnalyticsUtils.SendUIEvent(title + "_tab", nameof(ShopPopup));
+        AnalyticsUtils.SendStoreFunnelEvent(title, "tabClicked", null, "shop");
+        ShowTab(index);
+    }
+
+    private void OnBuyButtonClicked(ConfigEntity entity)
+    {
+        AnalyticsUtils.SendUIEvent("buy", nameof(ShopPopup));
+        if (entity.hasObjectConfig)
+        {
+            Contexts.sharedInstance.action.CreateEntity().AddBuyObject(entity.id.value, Categories.title[lastSelectedTabIndex]);
+            CancelReappearing();
+            Node.Active = false;
+            pendingReappear = Stage.Tweens.Call(TimeAway, Reappear);
+        }
+        else if (entity.hasIAPConfig)
+        {
+            AnalyticsUtils.SendStoreFunnelEvent("iap", "itemClicked", entity.id.value, "shop");
+            GameServices.Shop.Purchase(entity.iAPConfig.bundleId);
+        }
+    }
+
+    private void OnCloseButtonClicked() => Close();
+
+    private void Reappear()
+    {
+        pendingReappear = null;
+        Node.Active = true;
+    }
+
+    private void CancelReappearing()
+    {
+        pendingReappear?.Cancel();
+        pendingReappear = null;
+    }
+
+    /// <summary>The popup may come back without ever having been closed.</summary>
+    private void Listen(PlayerEntity? player)
+    {
+        customer?.RemoveAnyCurrencyListener(this);
+        customer = player;
+        customer?.AddAnyCurrencyListener(this);
+    }
+}

@@ -1,0 +1,59 @@
+using Quorvel.Shadeforge;
+
+namespace Quorvel.Game.Tests.Ui.Popups;
+
+public sealed class ShopPopupTests : IDisposable
+{
+    private const string Shop = "shop_popup";
+
+    private readonly PopupGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    private int Eggs => game.Camp.Objects.Count(entity => entity.id.value == "minion_egg" && !entity.isDeadObject);
+
+    [Fact]
+    public void TheFirstEggIsFreeAndEachPurchaseDeliversOnce()
+    {
+        game.Player.discoveryBook.discoveredChains.Add("Moles");
+        GameServices.Wallet.SetCurrency("gold", 100);
+        game.Open(Shop);
+        Buy("Free");
+        Assert.Equal((1, 100), (Eggs, GameServices.Wallet.GetCurrency("gold")));
+
+        Buy("<sprite name=\"gold\">95");
+        Assert.Equal((2, 5), (Eggs, GameServices.Wallet.GetCurrency("gold")));
+        Buy("<sprite name=\"gold\">110");
+        Assert.Equal((2, 5), (Eggs, GameServices.Wallet.GetCurrency("gold")));
+    }
+
+    [Fact]
+    public void AShopThatWasClosedAfterAPurchaseStaysClosed()
+    {
+        game.Open(Shop, new ShopPopupProperties { index = 2 });
+        game.Press(Shop, "<sprite name=\"gem\">8");
+        game.Ui.HidePopup(Shop);
+        game.Camp.Frames(300);
+        Assert.False(game.Ui.IsActive(Shop));
+    }
+
+    [Fact]
+    public void WithoutAStoreAPurchaseFailsInWords()
+    {
+        game.Open(Shop, new ShopPopupProperties { index = 3 });
+        game.Press(Shop, "0.99");
+        game.Camp.Frames(30);
+        Assert.Contains("There is no store on this device", game.Read("generic_popup"));
+        Assert.False(game.Ui.IsActive("loading_popup"));
+        game.Press("generic_popup", "OK");
+        game.Camp.Frames(30);
+        Assert.False(game.Ui.IsActive("generic_popup"));
+        Assert.True(game.Ui.IsActive(Shop));
+    }
+
+    private void Buy(string price)
+    {
+        game.Press(Shop, price, times: 2);
+        game.Camp.Frames(300);
+    }
+}
