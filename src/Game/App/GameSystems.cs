@@ -32,8 +32,8 @@ public sealed class GameSystems : Feature
         new GameEventSystems(contexts),
         new PlayerEventSystems(contexts),
         new QuestEventSystems(contexts),
-        // CampObjectUISystem
-        // ContextUISystem
+        new CampObjectUISystem(contexts),
+        new ContextUISystem(contexts),
         new VFXSystem(contexts),
         new DestroyViewSystem(contexts),
         new DestroyEntitySystem(contexts),

@@ -23,6 +23,8 @@ public sealed class ShadeforgeGame : IGame
         ScreenGallery.Register();
         PresentationTemplates.Register();
         PresentationGallery.Register();
+        ContextUITemplates.Register();
+        ContextUIGallery.Register();
     }
 
     public void Start(GameHost host)

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Quorvel.Engine.Ui;
 
 /// <summary>Finds the part of a picture that holds something solid: its canvas also has room for glow and shadow.</summary>
-internal static class SpriteInk
+public static class SpriteInk
 {
     private const int Side = 128;
     private const byte Solid = 200;
