@@ -21,9 +21,11 @@ public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : I
     {
         if (entity.isDeadObject || generator.generator.requirements?.ContainsKey(entity.id.value) != true)
             return;
-        var amounts = generator.hasGeneratorRequirementProgression ? generator.generatorRequirementProgression.currentAmounts : [];
-        if (!amounts.TryGetValue(entity.id.value, out var objects))
-            amounts.Add(entity.id.value, objects = []);
+        // From the start with a list for each kind of food, or what was never seen would not seem to be missing.
+        var amounts = generator.hasGeneratorRequirementProgression
+            ? generator.generatorRequirementProgression.currentAmounts
+            : generator.generator.requirements.Keys.ToDictionary(id => id, _ => new List<GameEntity>());
+        var objects = amounts[entity.id.value];
         if (objects.Contains(entity))
             return;
         objects.Add(entity);
