@@ -94,6 +94,8 @@ public static class PresentationGallery
         GalleryWorld.Add("press", 1, 2).AddPossibleFeed(target);
         GalleryWorld.Add("chest", 3, 2).ReplaceTapAnimation(0f, 2f);
         GalleryWorld.Add("tree_2", 0, 0).isPossibleSwap = true;
+        GalleryWorld.Add("bush", 1, 0).AddActionSequenceCounter(3, 5);
+        GalleryWorld.Add("bramble", 4, 0);
         GalleryWorld.Add("fruit_3", 3, 0).isCampDrop = true;
         var held = GalleryWorld.Add("lantern_4", 2, 0);
         held.isPickUp = true;

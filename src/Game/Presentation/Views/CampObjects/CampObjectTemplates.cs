@@ -24,6 +24,13 @@ internal static class CampObjectTemplates
         ["candle_1"] = .7f, ["candle_2"] = .9f, ["candle_3"] = 1.1f, ["candle_works"] = 1.1f, ["oven"] = 1.1f, ["burrow"] = 1.5f, ["lodge"] = 1.4f,
     };
 
+    /// <summary>Their fruits are pictures of their own, so that they can be picked one by one.</summary>
+    private static readonly Dictionary<string, Vector2[]> fruits = new()
+    {
+        ["bush"] = [new(-.383f, .226f), new(-.052f, .487f), new(.365f, .365f), new(.087f, .122f)],
+        ["bramble"] = [new(.085f, .476f), new(-.442f, .17f), new(.391f, .161f)],
+    };
+
     public static Func<SceneNode>? Find(string path)
     {
         if (!path.StartsWith(Folder, StringComparison.Ordinal))
@@ -57,6 +64,9 @@ internal static class CampObjectTemplates
         {
             case "bubble":
                 AddBubble(root);
+                break;
+            case "bush" or "bramble":
+                AddFruits(root, id, renderer);
                 break;
             case "light_orb_1" or "light_orb_2" or "light_orb_3" or "light_orb_4":
                 root.Add(new IdleAnimation());
@@ -100,6 +110,17 @@ internal static class CampObjectTemplates
         root.Add(new BubbleView { InnerContainer = inner });
         root.Add(new IdleAnimation());
         root.Get<SpriteRenderer>()!.Order = 1;
+    }
+
+    private static void AddFruits(SceneNode root, string id, SpriteRenderer plant)
+    {
+        plant.Sprite = Pictures.Get(PictureOf(id + "_bare"));
+        root.Add(new NestViewController([.. fruits[id].Select(place =>
+        {
+            var fruit = new SceneNode("Fruit") { Parent = root, Position = new Vector3(place, 0f) };
+            fruit.Add(new SpriteRenderer(PictureOf(id + "_fruit")));
+            return fruit;
+        })]));
     }
 
     private static void AddMinion(SceneNode root, string id, SpriteRenderer picture)

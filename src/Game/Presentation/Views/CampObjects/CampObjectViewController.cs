@@ -62,13 +62,13 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
 
     public override void Show(Entity entity)
     {
-        base.Show(entity);
-        var subject = gameEntity!;
+        var subject = (GameEntity)entity;
         obj = SceneObjectPool.Instance.GetObject(ConfigManager.GetConfigEntity(subject)!.prefab.name);
+        isOnFoot = obj.Get<MinionViewController>() is { IsOnFoot: true };
+        base.Show(entity);
         obj.Parent = ObjectContainer;
         obj.Active = true;
         Node.Get<Collider>()!.Enabled = obj.GetInChildren<Collider>(includeInactive: false) is null;
-        isOnFoot = obj.Get<MinionViewController>() is { IsOnFoot: true };
         Node.Get<DeadObjectViewController>()!.Init(obj, subject.isDeadObject);
         obj.CollectInChildren(parts, includeInactive: false);
         foreach (var part in parts)
