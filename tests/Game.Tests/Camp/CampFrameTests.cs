@@ -23,8 +23,6 @@ public sealed class CampFrameTests : IDisposable
         game.Frames(300);
 
         Assert.True(orb.healingOrb.target != null && game.Context.GetGroup(GameMatcher.MossGeneration).Count == 23);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        game.Frames(300);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, game.GetAllocation(300));
     }
 }

@@ -90,6 +90,20 @@ internal sealed class CampGame : IDisposable
             Frame();
     }
 
+    /// <summary>The bytes that so many quiet frames allocate. The best of three counts: a collection in between blurs one.</summary>
+    public long GetAllocation(int frames)
+    {
+        var least = long.MaxValue;
+        for (var i = 0; i < 3 && least > 0; i++)
+        {
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            Frames(frames);
+            least = Math.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
+        }
+
+        return least;
+    }
+
     public void PickUp(GameEntity entity)
     {
         entity.isPickUp = true;

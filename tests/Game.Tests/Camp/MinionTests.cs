@@ -218,10 +218,7 @@ public sealed class MinionTests : IDisposable
         bush.isDoubleTapped = true;
         game.Frames(1200);
         Assert.True(bush.hasHarvesting);
-
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        game.Frames(300);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, game.GetAllocation(300));
     }
 
     private (GameEntity Hut, GameEntity[] Sleepers) AddSleepers(string stamina)

@@ -8,9 +8,11 @@ using SkiaSharp;
 namespace Quorvel.Game.Tests.Ui;
 
 [Collection(GlobalState.Name)]
-public sealed class UiSceneTests
+public sealed class UiSceneTests : IDisposable
 {
     private readonly Stage stage = Stage.Current = new Stage();
+
+    public void Dispose() => stage.Quit();
 
     [Fact]
     public void AFrameThatShowsNothingNewAllocatesNothing()
