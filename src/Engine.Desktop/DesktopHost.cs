@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using static SDL.SDL3;
 
@@ -34,11 +35,14 @@ public static class DesktopHost
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
+        // An evening sky in place of a black window, and pictures that are made ready, while the game starts.
+        using var pictures = new AtlasKeeper();
+        var loop = new FrameLoop(window, sound, pictures, stage);
+        loop.Draw();
         try
         {
             game.Start(new GameHost { Stage = stage, Sound = sound.Player });
             var events = new WindowEvents(window, stage);
-            using var loop = new FrameLoop(window, sound, stage);
             while (!events.WantsQuit && !Volatile.Read(ref isAskedToEnd))
             {
                 loop.Run(events);

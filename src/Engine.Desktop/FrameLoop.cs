@@ -5,7 +5,7 @@ using static SDL.SDL3;
 namespace Quorvel.Engine.Desktop;
 
 /// <summary>One round of the program: events, steps of the game, a picture, rest.</summary>
-internal sealed class FrameLoop(GameWindow window, SoundDevice sound, Stage stage) : IDisposable
+internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeeper pictures, Stage stage)
 {
     private const int MinimizedWait = 1000;
 
@@ -13,7 +13,6 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, Stage stag
     private static readonly TimeSpan Sleep = TimeSpan.FromSeconds(20);
 
     private readonly FrameRenderer renderer = new();
-    private readonly AtlasKeeper pictures = new();
     private readonly FramePace pace = new();
     private DateTime lastRound = DateTime.UtcNow;
 
@@ -58,10 +57,15 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, Stage stag
         }
 
         window.SetTextInput(stage.Keyboard.WantsText);
+        Draw();
+        stage.EndFrame();
+    }
+
+    public void Draw()
+    {
         pictures.Update(stage.Display);
         renderer.Draw(window.Begin(stage.Display), stage);
         window.Show();
-        stage.EndFrame();
     }
 
     private void SetPaused(bool isPaused)
@@ -72,6 +76,4 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, Stage stag
             sound.SetPaused(isPaused);
         }
     }
-
-    public void Dispose() => pictures.Dispose();
 }

@@ -43,6 +43,12 @@ internal static class Program
             Console.Error.WriteLine(exception.Message);
             return 2;
         }
+        catch (Exception exception)
+        {
+            // Caught, so that everything on the way out still saves and closes.
+            Console.Error.WriteLine($"The program failed: {exception}");
+            return 1;
+        }
     }
 
     private static IGame CreateGame() => new ShadeforgeGame();
@@ -55,6 +61,9 @@ internal static class Program
         Profile.Open(arguments.Text("--profile"));
         game.Register();
         DesktopHost.Run(game);
+
+        // Whatever a library may have left running must not outlive the window.
+        Environment.Exit(0);
         return 0;
     }
 

@@ -20,11 +20,12 @@ internal sealed class PictureAtlas
 
     public float Density { get; }
 
-    /// <summary>Draws all pictures, on all processors. Takes a good part of a second.</summary>
+    /// <summary>Draws all pictures. That takes a good part of a second; half of the processors are left to the game.</summary>
     public static PictureAtlas Build(IEnumerable<Sprite> sprites, float density)
     {
         var atlas = new PictureAtlas(density);
         var drawn = sprites.AsParallel()
+            .WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2))
             .Where(static sprite => MathF.Max(sprite.Area.Width, sprite.Area.Height) <= LongestSide)
             .Select(sprite => (Sprite: sprite, Drawn: sprite.DrawPixels(density)))
             .ToArray();

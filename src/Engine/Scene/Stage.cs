@@ -40,6 +40,9 @@ public sealed class Stage
             }
         });
         Root = new SceneNode("Stage", this);
+
+        // A fifth of an inch, or no finger would ever tap on a dense display.
+        Display.Changed += () => Pointers.TapDistance = MathF.Round(Display.DotsPerInch / 5f);
     }
 
     /// <summary>The stage in use, for code that no node leads to. Created on first use; tests replace it.</summary>
