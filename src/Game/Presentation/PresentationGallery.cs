@@ -127,7 +127,12 @@ public static class PresentationGallery
     private static void ShowEffects(Stage stage)
     {
         AddBoard(stage, 6, 6, 1f, isDead: false);
-        DistortionEffect.Play(CampCell.CentreOf(new Vector2Int(1, 2)));
+        GameServices.VFX.Play("Prefabs/Effects/MergeBurst", CampCell.CentreOf(new Vector2Int(1, 2)));
+        var light = SceneObjectPool.Instance.GetObject(Constants.ResourceKey.DISTORTION_EFFECT);
+        light.Parent = stage.Root;
+        light.Position = new Vector3(CampCell.CentreOf(new Vector2Int(3, 1)), 0f);
+        light.Active = true;
+        light.Get<DistortionEffect>()!.StartAnimation();
         GameServices.VFX.Play("Prefabs/Effects/TileHealed", CampCell.CentreOf(new Vector2Int(3, 3)));
     }
 

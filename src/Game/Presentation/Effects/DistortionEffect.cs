@@ -4,11 +4,11 @@ using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge.Presentation;
 
-/// <summary>The wave that runs out from where objects have merged. It goes back to the pool by itself.</summary>
+/// <summary>
+/// Light that gathers where objects merge, and runs out in a wave when they have met. It goes back to the pool by itself.
+/// </summary>
 public sealed class DistortionEffect : SceneComponent, IStepped
 {
-    private const float Depth = -1.1f;
-
     private float currentTime;
     private bool charging;
 
@@ -17,20 +17,11 @@ public sealed class DistortionEffect : SceneComponent, IStepped
     /// <summary>Seconds.</summary>
     public float Time { get; init; } = .5f;
 
-    /// <summary>How far the wave has run, by the fraction of its time.</summary>
+    /// <summary>How wide the light is, by the fraction of its time.</summary>
     public required Func<float, float> Curve { get; init; }
 
-    /// <summary>Lets a wave run out from a point of the world. A world without views has none.</summary>
-    public static void Play(Vector2 position)
-    {
-        if (Templates.Find(Constants.ResourceKey.DISTORTION_EFFECT) is not { } template)
-            return;
-        var node = SceneObjectPool.Instance.GetObject(template);
-        node.Parent = Stage.Current.Root;
-        node.Position = new Vector3(position, Depth);
-        node.Active = true;
-        node.Get<DistortionEffect>()!.StartAnimation();
-    }
+    /// <summary>The fraction of the time at which it is brightest.</summary>
+    public required float Peak { get; init; }
 
     public void StartAnimation()
     {
@@ -59,8 +50,8 @@ public sealed class DistortionEffect : SceneComponent, IStepped
 
     private void Show(float fraction)
     {
-        var way = Curve(Math.Clamp(fraction, 0f, 1f));
-        DistortionSprite.Node.Scale = new Vector2(way);
-        DistortionSprite.Alpha = 1f - (way * way);
+        fraction = Math.Clamp(fraction, 0f, 1f);
+        DistortionSprite.Node.Scale = new Vector2(Curve(fraction));
+        DistortionSprite.Alpha = fraction < Peak ? fraction / Peak : (1f - fraction) / (1f - Peak);
     }
 }

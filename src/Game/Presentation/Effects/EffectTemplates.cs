@@ -16,6 +16,9 @@ internal static class EffectTemplates
     public static void Register()
     {
         Templates.Add(Constants.ResourceKey.DISTORTION_EFFECT, CreateMergeDistortion);
+        Templates.Add("Prefabs/Effects/MergeBurst", () => VFXView.AddTo(CreateBurst("MergeBurst",
+            new ParticleStyle("Camp@leaf", 10, .6f) { Reach = (.8f, 1.7f), Fall = .3f },
+            new ParticleStyle("Camp@spark", 14, .6f) { Reach = (.7f, 2f), Fall = 0f, Size = (.4f, 1.1f) })));
         Templates.Add("Prefabs/Effects/TileHealed", () => VFXView.AddTo(CreateBurst("TileHealed",
             new ParticleStyle("Camp@leaf", 9, 1f) { Width = .5f, Reach = (.2f, .9f), Fall = -.5f },
             new ParticleStyle("Camp@spark", 10, .9f) { Width = .6f, Reach = (.2f, .8f), Fall = -1f, Size = (.3f, .8f), Spread = .4f })));
@@ -34,14 +37,17 @@ internal static class EffectTemplates
 
     private static SceneNode CreateMergeDistortion()
     {
-        var root = CreateBurst("MergeDistortion",
-            new ParticleStyle("Camp@leaf", 10, .5f) { Reach = (.8f, 1.7f), Fall = .3f },
-            new ParticleStyle("Camp@spark", 14, .5f) { Reach = (.7f, 2f), Fall = 0f, Size = (.4f, 1.1f) });
-        var ring = new SceneNode("Wave") { Parent = root, Position = new Vector3(0f, .3f, 0f) };
+        // The objects need three fifths of its time to meet.
+        const float Meeting = .6f;
+        var root = new SceneNode("MergeDistortion");
+        var light = new SceneNode("Light") { Parent = root, Position = new Vector3(0f, .4f, 0f) };
         root.Add(new DistortionEffect
         {
-            DistortionSprite = ring.Add(new SpriteRenderer("Camp@wave") { Layer = DrawLayer.Effect }),
-            Curve = static fraction => Easing.Interpolate(fraction, Easing.Functions.CubicEaseOut),
+            DistortionSprite = light.Add(new SpriteRenderer("Camp@wave") { Layer = DrawLayer.Effect }),
+            Peak = Meeting,
+            Curve = static fraction => fraction < Meeting
+                ? 1.1f - (.8f * Easing.Interpolate(fraction / Meeting, Easing.Functions.SineEaseIn))
+                : .3f + (.8f * Easing.Interpolate((fraction - Meeting) / (1f - Meeting), Easing.Functions.CubicEaseOut)),
         });
         return root;
     }

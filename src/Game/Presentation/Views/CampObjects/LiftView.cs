@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Ecs;
+using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
@@ -24,6 +25,7 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
     private readonly List<SpriteRenderer> pictures = [];
     private GameEntity? gameEntity;
     private Vector2 offset;
+    private Vector2 middle;
     private float elapsed;
     private bool isHeld;
 
@@ -57,6 +59,9 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
         Raised.CollectInChildren(pictures);
         SetShadows(false);
         Shadow.Node.Active = true;
+        var size = entity.hasGridElement ? entity.gridElement.size : Vector2Int.One;
+        Shadow.Node.Scale = new Vector2(Math.Max(size.X, size.Y));
+        middle = CampCell.MiddleOf(size.X, size.Y);
     }
 
     public void OnPickUpRemoved(GameEntity entity)
@@ -99,9 +104,9 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
 
     private void Place(Vector2 ground, float height, Vector2 scale)
     {
-        Raised.Position = new Vector3(ground.X, ground.Y + (Height * height), Depth);
+        Raised.Position = new Vector3(ground + (middle * (Vector2.One - scale)) + new Vector2(0f, Height * height), Depth);
         Raised.Scale = scale;
-        Shadow.Node.Position = new Vector3(ground, 0f);
+        Shadow.Node.Position = new Vector3(ground + middle, 0f);
         Shadow.Alpha = height;
     }
 
