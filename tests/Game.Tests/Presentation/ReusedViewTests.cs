@@ -18,10 +18,18 @@ public sealed class ReusedViewTests
     [Fact]
     public void CampObjectsForgetWhatTheyWereUsedFor()
     {
-        string[] ids;
-        using (var world = new ViewWorld())
-            ids = [.. world.Contexts.config.GetGroup(ConfigMatcher.AllOf(ConfigMatcher.ObjectConfig, ConfigMatcher.Prefab)).Select(static config => config.id.value)];
-        Assert.All(ids, static id => Assert.Equal(ShowObject(id, isReused: false), ShowObject(id, isReused: true)));
+        using var world = new ViewWorld(static contexts => new MoveToGridSystem(contexts));
+        world.AddBoard(5, 5);
+        foreach (var config in world.Contexts.config.GetGroup(ConfigMatcher.AllOf(ConfigMatcher.ObjectConfig, ConfigMatcher.Prefab)))
+        {
+            SceneObjectPool.Instance = new SceneObjectPool();
+            var id = config.id.value;
+            var fresh = ShowObject(world, id);
+            Use(world, id);
+            Assert.Equal(fresh, ShowObject(world, id));
+        }
+
+        Assert.Empty(world.Errors);
     }
 
     [Fact]
@@ -30,28 +38,19 @@ public sealed class ReusedViewTests
     [Fact]
     public void LockedLandsForgetThatTheyCouldBeOpened() => Assert.Equal(ShowLand(isReused: false), ShowLand(isReused: true));
 
-    private static string ShowObject(string id, bool isReused)
+    private static string ShowObject(ViewWorld world, string id)
     {
-        using var world = new ViewWorld(static contexts => new MoveToGridSystem(contexts));
-        world.AddBoard(5, 5);
-        if (isReused)
-        {
-            var used = world.Add(id, 1, 1);
-            Use(world, used);
-            world.Play(1f);
-            Remove(world, used);
-        }
-
         var shown = world.Add(id, 1, 1);
         world.Play(.5f);
-        Assert.Empty(world.Errors);
-        return Describe(shown);
+        var look = Describe(shown);
+        Remove(world, shown);
+        return look;
     }
 
     /// <summary>Everything at once that can happen to a camp object.</summary>
-    private static void Use(ViewWorld world, GameEntity entity)
+    private static void Use(ViewWorld world, string id)
     {
-        var other = world.Add("tree_1", 4, 4);
+        var (entity, other) = (world.Add(id, 1, 1), world.Add("tree_1", 4, 4));
         entity.isDeadObject = true;
         entity.AddHighlight(HighlightType.Interactable);
         entity.AddPossibleMerge(other);
@@ -66,8 +65,11 @@ public sealed class ReusedViewTests
         entity.ReplacePosition(entity.position.value - new Vector3(1f, 0f, 0f));
         entity.isPickUp = true;
         entity.AddDragging(new Vector2(300f, 300f));
-        if (entity.id.value == "bubble")
+        if (id == "bubble")
             entity.AddBubble([other.uniqueId.id]);
+        world.Play(.8f);
+        Remove(world, entity);
+        Remove(world, other);
     }
 
     private static string ShowTile(bool isReused)

@@ -1,0 +1,71 @@
+using System.Numerics;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.Shadeforge;
+using Quorvel.Shadeforge.Presentation;
+using Quorvel.UI;
+
+namespace Quorvel.Game.Tests.Presentation;
+
+public sealed class FloatingTests : IDisposable
+{
+    private readonly ViewWorld world = new();
+    private readonly UIManager ui;
+
+    public FloatingTests()
+    {
+        ui = UiScene.Create(world.Stage);
+        world.Frame();
+    }
+
+    [Fact]
+    public void ATextRisesGrowsAndFadesInTheLastQuarter()
+    {
+        FloatingTextManager.Instance.Create(new FloatingTextManager.FloatingTextData { text = "+3", worldPosition = Vector2.Zero });
+        var text = (RectNode)ui.Node.Find("_FloatingTextManager/UILayer")!.Children.Single();
+        var start = text.AnchoredPosition.Y;
+        world.Play(.43f);
+        Assert.Equal(1f, text.Get<OpacityGroup>()!.Alpha);
+        world.Play(.15f);
+        Assert.InRange(text.Get<OpacityGroup>()!.Alpha, 0f, .3f);
+        Assert.Equal(50f, text.AnchoredPosition.Y - start, 1f);
+        Assert.Equal(1.3f, text.Scale.X, .01f);
+
+        world.Play(.05f);
+        Assert.False(text.Active);
+        Assert.Null(text.Parent);
+    }
+
+    [Fact]
+    public void NoMoreTextsThanAnybodyCanRead()
+    {
+        for (var i = 0; i < 80; i++)
+            FloatingTextManager.Instance.Create(new FloatingTextManager.FloatingTextData { text = "+1" });
+        var layer = ui.Node.Find("_FloatingTextManager/UILayer")!;
+        Assert.Equal(51, layer.Children.Count);
+        world.Play(1f);
+        Assert.Empty(layer.Children);
+    }
+
+    [Fact]
+    public void EachImageTellsItsTargetWhenItArrives()
+    {
+        var (arrivals, target) = (0, ui.Node.AddRect("Counter"));
+        var images = FloatingImageManager.Instance;
+        images.SetTarget("test", target);
+        images.AddTargetListener("test", Count);
+        images.Fly("gold", "test", new Vector2(100f, 100f), 2.5f, scaleDown: true);
+        world.Play(.2f);
+        Assert.Equal(0, arrivals);
+        world.Play(5f);
+        Assert.Equal(3, arrivals);
+
+        images.Fly("no such picture", "test", Vector2.Zero, 1f, scaleDown: true);
+        Assert.Equal(4, arrivals);
+        images.RemoveTargetListener("test", Count);
+
+        void Count() => arrivals++;
+    }
+
+    public void Dispose() => world.Dispose();
+}
