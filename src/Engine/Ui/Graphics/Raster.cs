@@ -73,10 +73,13 @@ internal sealed class Raster(in RasterKey key, float bleed)
     {
         var (smallWidth, smallHeight) = ((int)MathF.Ceiling(PixelWidth * part.Detail), (int)MathF.Ceiling(PixelHeight * part.Detail));
         using var small = CreateSurface(smallWidth, smallHeight);
-        PaintAt(small.Canvas, Scale * part.Detail, Margin * part.Detail, Margin * part.Detail);
+
+        // Whole pixels up to the edge: half a one would show as a bright seam when it is enlarged.
+        small.Canvas.Scale((float)smallWidth / PixelWidth, (float)smallHeight / PixelHeight);
+        PaintAt(small.Canvas, Scale, Margin, Margin);
         part.Paint(small.Canvas, width, height);
         using var image = small.Snapshot();
-        canvas.DrawImage(image, new SKRect(0f, 0f, smallWidth / part.Detail, smallHeight / part.Detail), DrawPass.Smooth);
+        canvas.DrawImage(image, SKRect.Create(PixelWidth, PixelHeight), DrawPass.Smooth);
     }
 
     /// <summary>Paints only the ends and one column between them, which fills the middle.</summary>
