@@ -77,9 +77,21 @@ public sealed class Sprite
     internal void Draw(SKCanvas canvas, SKRect target, float scale, SKPaint? paint)
     {
         var density = scale * MathF.Max(target.Width / Area.Width, target.Height / Area.Height);
-        if (density > 0f && float.IsFinite(density))
+        if (!(density > 0f) || !float.IsFinite(density))
         {
-            Find(density).Draw(canvas, Area, target, paint);
+            return;
+        }
+
+        if (shared is not null && density <= shared.Density * (AtlasKeeper.IsWaiting ? 4f : Raster.Stretch))
+        {
+            shared.Draw(canvas, Area, target, paint);
+            return;
+        }
+
+        // Pieces of the interface that show the same thing at different sizes are painted at the same time.
+        lock (variants)
+        {
+            FindOwn(density).Draw(canvas, Area, target, paint);
         }
     }
 
@@ -87,13 +99,8 @@ public sealed class Sprite
 
     public override string ToString() => Name;
 
-    private Raster Find(float density)
+    private Raster FindOwn(float density)
     {
-        if (shared is not null && density <= shared.Density * (AtlasKeeper.IsWaiting ? 4f : Raster.Stretch))
-        {
-            return shared;
-        }
-
         // In steps, so that a growing picture is not drawn anew for each frame.
         if (own is null || density > own.Density * Raster.Stretch)
         {

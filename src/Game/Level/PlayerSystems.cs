@@ -9,7 +9,7 @@ public sealed class PlayerSystems : Feature
     public PlayerSystems(Contexts contexts)
     {
         Add(new EnergySystem(contexts));
-        // StatUpgradeSystem
+        Add(new StatUpgradeSystem(contexts));
         Add(new VIPBoostSystem(contexts));
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Audio;
 using Quorvel.Engine.Drawing;
@@ -10,7 +11,6 @@ namespace Quorvel.Shadeforge;
 /// <summary>Every popup as it opens over the camp of a new player, and the splash screen.</summary>
 public static class ScreenGallery
 {
-    /// <summary>What the popups show that need to be told.</summary>
     private static readonly Dictionary<string, Func<PopupProperties>> Properties = new()
     {
         ["new_discovery_popup"] = () => new NewDiscoveryPopupProperties
@@ -19,6 +19,8 @@ public static class ScreenGallery
             rewards = new Dictionary<string, double> { ["gem"] = 5, ["gold"] = 100 },
         },
         ["new_area_unlocked_popup"] = () => new NewAreaUnlockedPopupProperties(Contexts.sharedInstance.game.GetEntityWithLockedLand(3)!),
+        ["chain_info_popup"] = () => new ChainInfoPopupProperties { chainId = "Lamp trees" },
+        ["drone_info_popup"] = () => new DroneInfoPopupProperties { id = "drone_speed" },
         ["level_up_popup"] = () => new LevelUpPopupProperties { level = 5, upgradePoints = 2 },
         ["generic_popup"] = () => new GenericPopupProperties
         {
@@ -29,6 +31,9 @@ public static class ScreenGallery
             buttons = [new ButtonData("OK", ButtonColor.Green, static () => { }), new ButtonData("Tell me more", ButtonColor.Green, static () => { })],
         },
     };
+
+    /// <summary>Something to show for each popup that needs to be told.</summary>
+    public static PopupProperties? PropertiesOf(string popup) => Properties.GetValueOrDefault(popup)?.Invoke();
 
     public static void Register()
     {
@@ -48,19 +53,28 @@ public static class ScreenGallery
 
         foreach (var id in Screens.PopupIds)
         {
-            Gallery.Add("popup/" + id, stage => EnterCamp(stage).ShowPopup(id, Properties.GetValueOrDefault(id)?.Invoke()), afterSeconds: 1f);
+            Gallery.Add("popup/" + id, stage => EnterCamp(stage).ShowPopup(id, PropertiesOf(id)), afterSeconds: 1f);
         }
     }
 
     private static UIManager EnterCamp(Stage stage)
     {
         new ShadeforgeGame().Start(new GameHost { Stage = stage, Sound = new SilentSoundPlayer(), IsHeadless = true });
+
+        // Each picture shows the same player.
+        GameServices.Data.DisablePersistency = true;
         StagePicture.Play(stage, 4f);
         var player = Contexts.sharedInstance.player.playerDataEntity!;
         player.discoveryBook.discoveredChains.AddRange(["Moles", "Hedgehogs", "Lamp trees", "Wishing wells"]);
         player.discoveryBook.discoveredObjects.AddRange(["minion_egg", "minion_1", "wishing_well", "tree_1", "tree_2", "tree_3"]);
         GameServices.Wallet.SetCurrency("gold", 850);
         GameServices.Wallet.SetCurrency("upgrade_point", 5);
+        foreach (var (id, cell) in new[] { "minion_egg", "minion_egg", "minion_egg", "minion_1", "minion_2", "hog_egg" }.Zip(Contexts.sharedInstance.game.GetGroup(GameMatcher.Empty).ToArray()))
+        {
+            GameServices.Entity.CreateCampObject(id, new Vector2(cell.position.value.X, cell.position.value.Y));
+        }
+
+        StagePicture.Play(stage, .5f);
         var ui = UIManager.Instance!;
         ui.PopupQueue.Clear();
         ui.HideAllPopups();

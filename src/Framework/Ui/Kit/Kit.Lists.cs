@@ -35,7 +35,7 @@ public static partial class Kit
     {
         var node = parent.AddRect(name, width, 150f);
         var body = Ground(node, new TabPart(false), width, 150f).At(Corner.Bottom);
-        var picture = Icon(body, icon, 84f).At(Corner.Top, 0f, -14f);
+        var picture = Picture(body, icon, 84f).At(Corner.Top, 0f, -14f);
         var label = Label(body, name, Theme.Type.Small, width - 16f, 44f).At(Corner.Top, 0f, -98f);
         label.ShrinksToFit = true;
         var tab = node.Add(new Tab(body, picture, label, node.Add<Button>()));

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
@@ -30,6 +31,18 @@ public static class ListWindow
         view.Get<ClipArea>()!.Radius = Theme.Radius.Panel - 4f;
         view.Add(new ListEnd(area, Kit.Ground(view, new FadePart(), 0f, 0f, isHitTarget: false).FillBottom(110f).Get<Shape>()!));
         return area;
+    }
+
+    /// <summary>Lets the elements spring up one after the other, for a list that has just opened.</summary>
+    public static void PlayEntrance(ListController list)
+    {
+        var (elements, tweens) = (list.GetElements(), Stage.Current.Tweens);
+        for (var i = 0; i < elements.Count; i++)
+        {
+            tweens.CancelAll(elements[i]);
+            elements[i].Scale = new Vector2(.7f);
+            tweens.Scale(elements[i], Vector2.One, Theme.Time.PopupIn).Delay(i * Theme.Time.RowDelay).Ease(Easing.Functions.BackEaseOut).InRealTime();
+        }
     }
 }
 

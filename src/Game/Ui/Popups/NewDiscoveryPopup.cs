@@ -8,7 +8,7 @@ namespace Quorvel.Shadeforge;
 public sealed class NewDiscoveryPopup(string id) : Popup<NewDiscoveryPopupProperties>(id)
 {
     private Label title = null!;
-    private ObjectPreview image = null!;
+    private Image image = null!;
     private Label level = null!;
     private Label description = null!;
     private Label rewards = null!;
@@ -17,7 +17,8 @@ public sealed class NewDiscoveryPopup(string id) : Popup<NewDiscoveryPopupProper
     {
         var window = RewardWindow.Create(Node, 981f, "New discovery", OnCloseButtonClicked);
         var view = Kit.PictureWindow(window.Node, 869f, 560f);
-        image = ObjectPreview.Create(view, 720f, 464f);
+        image = Kit.Picture(view, "shop", 720f, 464f);
+        image.Fit = ImageFit.Standing;
         image.Place().At(Corner.Bottom, 0f, 54f);
         level = Kit.LevelPill(view, 1);
         ((RectNode)level.Node.Parent!).At(Corner.TopLeft, 26f, -26f);
@@ -39,7 +40,7 @@ public sealed class NewDiscoveryPopup(string id) : Popup<NewDiscoveryPopupProper
         {
             title.Text = config!.info.name;
             description.Text = ObjectDescription.GetObjectDescription(config, null);
-            image.SetObjectId(config.id.value);
+            image.Sprite = ObjectPreview.PictureOf(config);
         }
 
         var objectLevel = config is { hasObjectConfig: true } ? config.objectConfig.level : 0;

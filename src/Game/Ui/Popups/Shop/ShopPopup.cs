@@ -97,6 +97,7 @@ public sealed class ShopPopup(string id) : Popup<ShopPopupProperties>(id), IAnyC
     {
         scrollArea.Offset = 0f;
         UpdateContent(index);
+        ListWindow.PlayEntrance(contentListController);
     }
 
     private void UpdateContent(int index)

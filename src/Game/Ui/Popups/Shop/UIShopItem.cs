@@ -35,7 +35,7 @@ public sealed class UIShopItem(Card card, RectNode lockContainer, ListController
         }
 
         card.Name.Text = config.info.name;
-        card.Picture.Sprite = string.IsNullOrEmpty(config.info.image) ? null : SpriteManager.GetSprite(config.info.image);
+        card.Picture.Sprite = ObjectPreview.PictureOf(config);
         var level = config.hasObjectConfig ? config.objectConfig.level : 0;
         card.Level.Text = $"LVL{level}";
         card.Level.Node.Parent!.Active = level >= 1;

@@ -24,7 +24,7 @@ public sealed class UIShopItemInfoEntry(Image image, Label amountText) : SceneCo
 
     public void Set(string id, double amount)
     {
-        image.Sprite = ConfigManager.GetConfigEntity(id) is { hasInfo: true, info.image: { Length: > 0 } path } ? SpriteManager.GetSprite(path) : null;
+        image.Sprite = ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(id));
         amountText.Text = ((int)amount).ToString(CultureInfo.InvariantCulture);
         this.Place().Width = MinWidth + (CharacterWidth * amountText.Text.Length);
     }

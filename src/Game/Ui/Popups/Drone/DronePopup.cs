@@ -1,0 +1,62 @@
+using Quorvel.Engine.Ui;
+using Quorvel.Shadeforge.Data;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>The drone with all that can be improved about it.</summary>
+public sealed class DronePopup(string id) : Popup(id), IAnyDroneStatsListener
+{
+    private ListController listController = null!;
+    private Label upgradePointText = null!;
+    private PlayerEntity? player;
+
+    public void OnAnyDroneStats(PlayerEntity entity, Dictionary<string, DroneStat> stats) => UpdateContent();
+
+    protected override void Build()
+    {
+        var window = ListWindow.Create(Node, 981f, "Drone", Close);
+        var stage = Kit.Well(window.Node, 0f, 320f, Theme.Radius.Panel).FillTop(320f, 92f, 28f, 28f);
+        Kit.Ground(stage, GlowPart.Cool, 620f, 300f, isHitTarget: false);
+        var drone = Kit.OnStage(stage, "Parts@drone_hero", 380f, 250f);
+        ((RectNode)drone.Node.Parent!).At(Corner.Bottom, 0f, 26f);
+
+        var pill = Kit.Ground(window.Node, new PillPart(), 560f, 66f, isHitTarget: false, "Points").At(Corner.Top, Corner.Center, 0f, -424f);
+        upgradePointText = Kit.Label(pill, "", Theme.Type.Amount, 520f, 66f);
+        var list = ListWindow.AddList(window, 474f, Theme.Space.Medium);
+        listController = list.Content.Add(new ListController(() => UIDroneUpgradeItem.Create(list.Content).Node));
+    }
+
+    protected override void OnBeforeAppear()
+    {
+        Listen(Contexts.sharedInstance.player.playerDataEntity);
+        UpdateContent();
+        ListWindow.PlayEntrance(listController);
+    }
+
+    protected override void OnAfterDisappear() => Listen(null);
+
+    private static ConfigEntity[] GetUpgrades() => ConfigManager.GetConfigEntities(ConfigMatcher.DroneUpgradeConfig);
+
+    private void UpdateContent()
+    {
+        var points = Constants.Currencies.UPGRADE_POINT;
+        upgradePointText.Text = $"Upgrade Points: {Constants.UI.RichTextSprites.GetCurrencyRichText(points)}{GameServices.Wallet.GetCurrency(points)}";
+        var upgrades = GetUpgrades();
+        listController.CreateList<UIDroneUpgradeItem>(upgrades.Length, (index, item) => item.Set(index, upgrades[index].id.value, OnTabClicked));
+    }
+
+    private void OnTabClicked(int index)
+    {
+        var upgrade = GetUpgrades()[index].id.value;
+        UIManager.Instance!.ShowPopup("drone_info_popup", new DroneInfoPopupProperties { id = upgrade });
+        AnalyticsUtils.SendUIEvent(upgrade, nameof(DronePopup));
+    }
+
+    private void Listen(PlayerEntity? to)
+    {
+        player?.RemoveAnyDroneStatsListener(this);
+        player = to;
+        player?.AddAnyDroneStatsListener(this);
+    }
+}

@@ -1,0 +1,127 @@
+using System.Collections;
+using Quorvel.Engine.Time;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Refills the energy for gems, or shows how long the next bit takes.</summary>
+public sealed class OutOfEnergyPopup(string id) : Popup(id), IEnergyListener
+{
+    private const string Energy = Constants.Currencies.ENERGY;
+    private const string Gem = Constants.Currencies.GEM;
+    private const float CountedEachSecond = 10f;
+
+    private PopupFrame window = null!;
+    private Label energyText = null!;
+    private Label descriptionText = null!;
+    private Label timeText = null!;
+    private GenericButton buyButton = null!;
+    private float energyDuration;
+    private float previous;
+    private Routine? refillAnimation;
+    private PlayerEntity? player;
+
+    private static GeneralVariablesConfig.Data General => GeneralVariablesConfig.Instance;
+
+    /// <summary>A timer that started anew has brought energy, and then there is nothing to wait for.</summary>
+    public void OnEnergy(PlayerEntity entity, float timer)
+    {
+        if (refillAnimation is not null)
+        {
+            return;
+        }
+
+        timeText.Text = "Time to next energy:\n" + UIUtils.FormatTime(energyDuration - timer);
+        if (timer < previous)
+        {
+            Close();
+        }
+
+        previous = timer;
+    }
+
+    public override void OnFocus() => Refresh();
+
+    protected override void Build()
+    {
+        window = Kit.Window(Node, 860f, "Out of energy", Close, Theme.GreyRibbon);
+        Kit.Icon(window.Node, "energy", 300f);
+        energyText = Kit.Label(window.Node, "", Theme.Type.ObjectName with { Size = 96f }, 700f, 110f);
+        descriptionText = Kit.Text(window.Node, "", Theme.Type.Body, 700f);
+        timeText = Kit.Text(window.Node, "", Theme.Type.Body with { Color = Theme.Timer }, 700f);
+        buyButton = Kit.Button(window.Node, Theme.Green, "", 420f, 190f, OnBuyButtonClicked);
+        buyButton.Text.FontSize = 58f;
+    }
+
+    protected override void OnBeforeAppear()
+    {
+        Refresh();
+        Listen(Contexts.sharedInstance.player.playerDataEntity);
+        OnEnergy(player!, player!.energy.timer);
+        SetWaiting(true);
+        descriptionText.Text = "Refill your energy \nto continue playing levels.";
+    }
+
+    protected override void OnBeforeDisappear()
+    {
+        Listen(null);
+        refillAnimation?.Stop();
+        refillAnimation = null;
+    }
+
+    private static string Amount(string currency, double amount) => $"{Constants.UI.RichTextSprites.GetCurrencyRichText(currency)}{amount}";
+
+    /// <summary>Who cannot pay can still press, and gets to the gems.</summary>
+    private void Refresh()
+    {
+        buyButton.Node.Get<ButtonLook>()!.Colors = GameServices.Wallet.CanAfford(Gem, General.energyRefillCost) ? Theme.Green : Theme.Disabled;
+        buyButton.Text.Text = "Refill\n" + Amount(Gem, General.energyRefillCost);
+        energyText.Text = Amount(Energy, GameServices.Wallet.GetCurrency(Energy));
+        energyDuration = General.energyRefillDuration;
+    }
+
+    private void SetWaiting(bool isWaiting) => buyButton.Node.Active = window.Close!.Node.Active = timeText.Node.Active = isWaiting;
+
+    private void OnBuyButtonClicked()
+    {
+        AnalyticsUtils.SendUIEvent("buy", nameof(OutOfEnergyPopup));
+        var wallet = GameServices.Wallet;
+        var (price, amount) = (General.energyRefillCost, General.energyRefillAmount);
+        if (!wallet.CanAfford(Gem, price))
+        {
+            UIManager.Instance!.ShowPopup("shop_popup", new ShopPopupProperties { index = 3 });
+            return;
+        }
+
+        wallet.SpendCurrency(Gem, price);
+        wallet.AddCurrency(Energy, amount);
+        AnalyticsUtils.SendEconSpendEvent(Gem, "buy_out_of_energy", price, null);
+        AnalyticsUtils.SendEconEarnEvent(Energy, "buy_out_of_energy", amount, null);
+        AnalyticsUtils.SendUseEvent(Gem);
+        refillAnimation = Stage.Routines.Start(ShowRefill(wallet.GetCurrency(Energy)), Node);
+    }
+
+    private IEnumerator ShowRefill(double target)
+    {
+        SetWaiting(false);
+        descriptionText.Text = "Refill Successful!";
+        for (var shown = 0f; shown < target; shown += Stage.Clock.DeltaTime * CountedEachSecond)
+        {
+            energyText.Text = Amount(Energy, (int)shown);
+            yield return null;
+        }
+
+        energyText.Text = Amount(Energy, (int)target);
+        yield return Wait.Seconds(.5f);
+        Close();
+        UIManager.Instance!.ShowPopup("level_enter_popup");
+    }
+
+    private void Listen(PlayerEntity? to)
+    {
+        player?.RemoveEnergyListener(this);
+        player = to;
+        player?.AddEnergyListener(this);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Shadeforge;
+
+namespace Quorvel.Game.Tests.Ui.Popups;
+
+public sealed class CrewAndDroneTests : IDisposable
+{
+    private const string Book = "minion_book_popup";
+    private const string Energy = "out_of_energy_popup";
+
+    private readonly PopupGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void TheBookFollowsTheCampAndMergesThreeOfAKind()
+    {
+        game.Open(Book);
+        AddEggs(2);
+        Assert.Contains("Mole egg", game.Read(Book));
+        Assert.DoesNotContain("Merge", game.Read(Book));
+
+        AddEggs(1);
+        game.Press(Book, "Merge");
+        game.Camp.Frames(120);
+        Assert.Contains(game.Camp.Objects, entity => entity.id.value == "minion_1");
+        Assert.DoesNotContain(game.Camp.Objects, entity => entity is { id.value: "minion_egg", isDeadObject: false });
+        Assert.False(game.Ui.IsActive(Book));
+    }
+
+    [Fact]
+    public void AnAbilityGrowsForItsPriceUntilThePointsAreGone()
+    {
+        GameServices.Wallet.SetCurrency("upgrade_point", 3);
+        game.Open("drone_popup");
+        game.Press("drone_popup", "<sprite name=\"upgrade_point\">2");
+        game.Camp.Frames(30);
+        Assert.Contains("Hull", game.Read("drone_info_popup"));
+        game.Press("drone_info_popup", "<sprite name=\"upgrade_point\">2", times: 2);
+        game.Camp.Frames(30);
+
+        Assert.Equal((2, 1), (game.Player.droneStats.Stats["health"].Level, GameServices.Wallet.GetCurrency("upgrade_point")));
+        Assert.Contains("LVL2", game.Read("drone_popup"));
+        game.Press("drone_popup", "<sprite name=\"upgrade_point\">4");
+        game.Camp.Frames(30);
+        Assert.False(game.Ui.IsActive("drone_info_popup"));
+    }
+
+    [Fact]
+    public void ARefillLeadsBackToPlay()
+    {
+        GameServices.Wallet.SetCurrency("energy", 0);
+        GameServices.Wallet.SetCurrency("gem", 10);
+        game.Open(Energy);
+        game.Press(Energy, "Refill\n<sprite name=\"gem\">10", times: 2);
+        game.Camp.Frames(15);
+        Assert.Contains("<sprite name=\"energy\">2", game.Read(Energy));
+        game.Camp.Frames(90);
+        Assert.Equal((5, 0), (GameServices.Wallet.GetCurrency("energy"), GameServices.Wallet.GetCurrency("gem")));
+        Assert.False(game.Ui.IsActive(Energy));
+        Assert.True(game.Ui.IsActive("level_enter_popup"));
+    }
+
+    [Fact]
+    public void WaitingEndsWithTheNextEnergy()
+    {
+        GameServices.Wallet.SetCurrency("energy", 0);
+        game.Player.energy.timer = GeneralVariablesConfig.Instance.energyRefillDuration - 2f;
+        game.Open(Energy);
+        Assert.True(game.Ui.IsActive(Energy));
+        game.Camp.Frames(200);
+        Assert.Equal(1, GameServices.Wallet.GetCurrency("energy"));
+        Assert.False(game.Ui.IsActive(Energy));
+    }
+
+    private void AddEggs(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            GameServices.Entity.CreateCampObject("minion_egg", game.Camp.Context.GetGroup(GameMatcher.Empty).First().gridElement.position);
+        }
+
+        game.Camp.Frames(2);
+    }
+}
