@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
@@ -9,7 +10,7 @@ public sealed class MinionPose : SceneComponent, ICampObjectView, IStepped
     private const float Rest = .5f;
 
     private GameEntity? gameEntity;
-    private System.Numerics.Vector3 lastPosition;
+    private Vector3 lastPosition;
     private float still;
 
     public required SpriteRenderer Picture { get; init; }
@@ -40,7 +41,7 @@ public sealed class MinionPose : SceneComponent, ICampObjectView, IStepped
         lastPosition = gameEntity.position.value;
         Picture.Sprite = still < Rest ? Awake : IsWorking(gameEntity) ? Working : IsTired(gameEntity) ? Asleep : Awake;
         if (KeepsSideAsleep && Picture.Sprite == Asleep)
-            Node.Scale = System.Numerics.Vector2.One;
+            Node.Scale = Vector2.One;
     }
 
     private static bool IsWorking(GameEntity entity) =>
