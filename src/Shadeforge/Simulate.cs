@@ -14,7 +14,10 @@ internal static class Simulate
         {
             Stage.Current.Display.Resize(562, 1218);
             game.Register();
-            faults = new CampSimulation(game, (int)arguments.Number("--seed", 1f), Console.Error).Run(arguments.Number("--minutes", 10f), Console.Out);
+            faults = new CampSimulation(game, (int)arguments.Number("--seed", 1f), Console.Error)
+            {
+                IsTracing = arguments.Words.Contains("--trace"),
+            }.Run(arguments.Number("--minutes", 10f), Console.Out);
         });
         return faults == 0 ? 0 : 1;
     }

@@ -15,6 +15,7 @@ namespace Quorvel.Shadeforge.DevTools;
 public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
 {
     private const float Frame = 1f / 60f;
+    private const int FramesBetweenReports = 60 * 60 * 5;
     private const int FramesBetweenPauses = 60 * 60 * 10;
     private const int FramesBetweenRestarts = 60 * 60 * 25;
 
@@ -27,6 +28,10 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     private int mergesOfSession;
     private int lands;
     private string? lastFault;
+    private int frame;
+
+    /// <summary>Notes each decision of the player.</summary>
+    public bool IsTracing { get; init; }
 
     /// <summary>The number of faults.</summary>
     public int Run(float minutes, TextWriter output)
@@ -34,12 +39,14 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         QVLogger.GetInstance().GetPluginContainer().AddPlugin(faults);
         Start();
         var frames = (int)(minutes * 60f / Frame);
-        for (var i = 1; i <= frames; i++)
+        for (frame = 1; frame <= frames; frame++)
         {
-            Step(i);
-            if (i % FramesBetweenRestarts == 0)
-                Restart(i);
-            else if (i % FramesBetweenPauses == 0)
+            Step();
+            if (frame % FramesBetweenReports == 0)
+                Report();
+            if (frame % FramesBetweenRestarts == 0)
+                Restart();
+            else if (frame % FramesBetweenPauses == 0)
                 Pause();
         }
 
@@ -66,10 +73,10 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     {
         RandomSource.Shared.Seed(seed);
         game.Start(new GameHost { Stage = stage, Sound = new SilentSoundPlayer(), IsHeadless = true });
-        player = new CampPlayer(stage, seed);
+        player = new CampPlayer(stage, seed) { Decided = IsTracing ? what => notes.WriteLine($"{Minute(frame)}    {what}") : null };
     }
 
-    private void Step(int frame)
+    private void Step()
     {
         player!.Play(Frame);
         var bytes = GC.GetAllocatedBytesForCurrentThread();
@@ -79,10 +86,10 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         frameTimes.Add((float)Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         if (player.IsResting)
             restBytes.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
-        Look(frame);
+        Look();
     }
 
-    private void Look(int frame)
+    private void Look()
     {
         var context = Contexts.sharedInstance.game;
         if (CampAudit.FindFault(context) is { } fault && fault != lastFault)
@@ -108,13 +115,23 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         }
     }
 
+    /// <summary>How far the player has come, to be compared with what the numbers were made for.</summary>
+    private void Report()
+    {
+        var (context, player) = (Contexts.sharedInstance.game, Contexts.sharedInstance.player.playerDataEntity!);
+        var living = context.GetGroup(GameMatcher.Tile.NoneOf(GameMatcher.DeadTile, GameMatcher.LockedTile)).Count;
+        notes.WriteLine($"{Minute(frame)}  power {player.power.point}, {living} living cells, {context.GetGroup(GameMatcher.Empty).Count} free, "
+            + $"{context.GetGroup(GameMatcher.Harvester).Count} minions, {player.metrics.data.completedLevelCount} levels won, "
+            + $"player level {player.playerLevel.value}, {GameServices.Wallet.GetCurrency("gold")} gold, {GameServices.Wallet.GetCurrency("gem")} gems");
+    }
+
     private void Pause()
     {
         stage.SetPaused(true);
         stage.SetPaused(false);
     }
 
-    private void Restart(int frame)
+    private void Restart()
     {
         var before = CountObjects();
         stage.Quit();

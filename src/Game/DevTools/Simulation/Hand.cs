@@ -1,15 +1,24 @@
 using System.Collections;
 using System.Numerics;
 using Quorvel.Engine.Input;
+using Quorvel.Engine.Physics;
 using Quorvel.Engine.Scene;
+using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge.DevTools;
 
 /// <summary>One finger of a player without a body. Each gesture goes on by one frame at a time.</summary>
-public sealed class Hand(Stage stage, GameContext game)
+internal sealed class Hand(Stage stage, GameContext game)
 {
     private const long Finger = 1;
-    private const float PixelsPerFrame = 40f;
+    private const float PixelsPerFrame = 25f;
+    private const int LongestDrag = 400;
+
+    /// <summary>Where to touch an object, seen from where it stands; what stands in front hides the lower ones.</summary>
+    private static readonly Vector2[] touches =
+        [new(0f, .2f), new(0f, .6f), new(-.4f, .6f), new(.4f, .6f), new(0f, .95f), new(-.5f, .9f), new(.5f, .9f), new(-.5f, .1f), new(.5f, .1f), new(0f, 1.4f), new(0f, 2f)];
+
+    private readonly List<Collider> touched = [];
 
     private Pointers Pointers => stage.Pointers;
 
@@ -28,18 +37,33 @@ public sealed class Hand(Stage stage, GameContext game)
         }
     }
 
-    public IEnumerator TapOn(GameEntity entity, int times = 1) => Tap(() => ScreenOf(entity), times);
-
-    /// <summary>Takes the object and lets it go over the place. The camera may move meanwhile.</summary>
-    public IEnumerator Drag(GameEntity entity, Vector2 target)
+    /// <summary>A point of the object that nothing covers; null when it is quite hidden.</summary>
+    public Vector2? FindFreePoint(GameEntity entity)
     {
-        var finger = ScreenOf(entity);
+        foreach (var offset in touches)
+        {
+            var place = new Vector2(entity.position.value.X, entity.position.value.Y) + offset;
+            stage.Physics.CircleOverlap(place, .01f, CollisionLayers.All, touched);
+            var front = touched.Select(static collider => collider.Node.GetInParents<EntityLink>()?.Entity).OfType<GameEntity>()
+                .FirstOrDefault(static found => found.isTappable || found.isDraggable);
+            if (front == entity && !Pointers.IsOverUi(ScreenOf(place)))
+                return offset;
+        }
+
+        return null;
+    }
+
+    /// <summary>Takes the object and lets it go over the place. Near the edge of the screen the view moves on by itself.</summary>
+    public IEnumerator Drag(GameEntity entity, Vector2 grip, Vector2 target)
+    {
+        var finger = ScreenOf(entity, grip);
         Pointers.Press(Finger, finger);
         yield return null;
-        for (var frame = 0; frame < 300; frame++)
+        for (var frame = 0; frame < LongestDrag; frame++)
         {
-            var way = Camera.WorldToScreen(target) - finger;
-            if (way.Length() < 2f && frame > 10)
+            var place = Camera.WorldToScreen(target);
+            var way = Vector2.Clamp(place, stage.Display.Size * .08f, stage.Display.Size * .92f) - finger;
+            if (Vector2.Distance(place, finger) < 2f && frame > 10)
                 break;
             finger += way.Length() > PixelsPerFrame ? Vector2.Normalize(way) * PixelsPerFrame : way;
             Pointers.Move(Finger, finger);
@@ -86,7 +110,9 @@ public sealed class Hand(Stage stage, GameContext game)
         }
     }
 
-    public Vector2 ScreenOf(GameEntity entity) => Camera.WorldToScreen(new Vector2(entity.position.value.X, entity.position.value.Y));
+    public Vector2 ScreenOf(GameEntity entity, Vector2 offset = default) => ScreenOf(new Vector2(entity.position.value.X, entity.position.value.Y) + offset);
+
+    public Vector2 ScreenOf(Vector2 place) => Camera.WorldToScreen(place);
 
     /// <summary>Whether a finger there touches the world, and not so near the edge that the view would run away.</summary>
     public bool IsInReach(Vector2 screen)

@@ -1,0 +1,93 @@
+using System.Collections;
+using Quorvel.Engine;
+using Quorvel.Shadeforge.Camp;
+using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge.Level;
+
+namespace Quorvel.Shadeforge.DevTools;
+
+/// <summary>What the player does through buttons: levels, the shop, machines.</summary>
+internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource random)
+{
+    private const float BetweenLevels = 50f;
+    private const float BetweenVisits = 20f;
+    private const int MinionsForHome = 3;
+    private const int MostHomes = 3;
+
+    private float lastLevel = -BetweenLevels;
+    private float lastVisit;
+
+    public float Time { get; set; }
+
+    private static GameContext Game => Contexts.sharedInstance.game;
+
+    /// <summary>A level takes its time, and the camp lives on.</summary>
+    public (string What, IEnumerator Gesture)? PlayLevel()
+    {
+        if (Time - lastLevel < BetweenLevels || !GameServices.Wallet.CanAfford("energy", GeneralVariablesConfig.Instance.levelEnergyCost))
+            return null;
+        return ("plays a level", Play());
+
+        IEnumerator Play()
+        {
+            yield return Press("PLAY");
+            yield return random.Float(45f, 80f);
+            yield return Press("PLAY");
+            lastLevel = Time;
+        }
+    }
+
+    public (string What, IEnumerator Gesture)? Buy()
+    {
+        if (Time - lastVisit < BetweenVisits || ChooseOffer() is not { } id)
+            return null;
+        lastVisit = Time;
+        var config = ConfigManager.GetConfigEntity(id)!;
+        var categories = ConfigManager.GetConfigEntity("shop_data")!.shopCategory;
+        var category = Array.FindIndex(categories.tagList, tags => tags.Any(config.objectTag.tags.Contains));
+        return ($"buys {id} for {ShopHelper.GetBuyCost(id)}", Visit());
+
+        IEnumerator Visit()
+        {
+            yield return Press("Shop");
+            yield return Press(categories.title[category]);
+            yield return Press(config.info.name);
+            yield return 1.5f;
+        }
+    }
+
+    /// <summary>Puts into machines what lies about for them.</summary>
+    public (string What, IEnumerator Gesture)? Feed(BoardHand board)
+    {
+        var machine = board.Find(static entity => entity is { hasGenerator: true, generator.requirements.Count: > 0 } && entity.CanGenerate()
+            && entity.generator.requirements!.All(food => entity.CountFood(food.Key) >= food.Value));
+        if (machine is null)
+            return null;
+        return ($"feeds {machine.id.value}", Fill());
+
+        IEnumerator Fill()
+        {
+            machine.isFillGenerator = true;
+            yield return 2f;
+        }
+    }
+
+    /// <summary>Hands to work, beds for them, then what gives power; room for gold when it runs over.</summary>
+    private static string? ChooseOffer()
+    {
+        var minions = Game.GetGroup(GameMatcher.Harvester).Count;
+        var homes = Game.GetGroup(GameMatcher.Home.NoneOf(GameMatcher.DeadObject)).Count;
+        string[] wishes = GameServices.Wallet.IsStorageFull("gold") ? ["burrow", "vault_1", "bench"]
+            : minions < MinionsForHome * homes ? ["minion_egg"]
+            : homes < MostHomes ? ["burrow"] : ["statue", "bench"];
+        return Array.Find(wishes, static id => ConfigManager.GetConfigEntity(id) is { } config && ShopHelper.IsUnlock(config)
+            && GameServices.Wallet.CanAfford(config.objectConfig.buyCostCurrency!, ShopHelper.GetBuyCost(id)));
+    }
+
+    private IEnumerator Press(string text)
+    {
+        yield return .6f;
+        if (screen.Find(text) is { } button)
+            yield return hand.Tap(() => ScreenReader.MiddleOf(button));
+    }
+}
