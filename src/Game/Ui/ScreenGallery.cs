@@ -22,6 +22,20 @@ public static class ScreenGallery
         ["chain_info_popup"] = () => new ChainInfoPopupProperties { chainId = "Lamp trees" },
         ["drone_info_popup"] = () => new DroneInfoPopupProperties { id = "drone_speed" },
         ["level_up_popup"] = () => new LevelUpPopupProperties { level = 5, upgradePoints = 2 },
+        ["generator_popup"] = () => new GeneratorPopupProperties { entity = AddMachine("oven") },
+        ["finish_generator_popup"] = () =>
+        {
+            var press = AddMachine("press");
+            press.AddGenerating(300f, 20f);
+            return new FinishGeneratorPopupProperties { entity = press };
+        },
+        ["minion_bell_popup"] = () =>
+        {
+            var home = AddMachine("burrow");
+            foreach (var id in (string[])["minion_1", "hog_1", "minion_2"])
+                home.home.queue.Add(AddSleeper(id, home));
+            return new MinionBellPopupProperties { entity = home };
+        },
         ["generic_popup"] = () => new GenericPopupProperties
         {
             title = "Purchase Failed",
@@ -57,6 +71,32 @@ public static class ScreenGallery
         }
     }
 
+    private static GameEntity AddMachine(string id)
+    {
+        var place = Contexts.sharedInstance.game.camera.comp.Position;
+        var machine = GameServices.Entity.CreateCampObject(id, place);
+        if (machine.hasGenerator)
+        {
+            foreach (var food in machine.generator.requirements!.Keys)
+                GameServices.Entity.CreateCampObject(food, place);
+        }
+
+        StagePicture.Play(Stage.Current, .1f);
+        UIManager.Instance!.PopupQueue.Clear();
+        UIManager.Instance.HideAllPopups();
+        StagePicture.Play(Stage.Current, 1f);
+        return machine;
+    }
+
+    private static string AddSleeper(string id, GameEntity home)
+    {
+        var minion = GameServices.Entity.CreateCampObject(id, Vector2.Zero);
+        minion.ReplaceHarvester(1);
+        minion.isAvailable = false;
+        minion.AddSleeping(home.uniqueId.id);
+        return minion.uniqueId.id;
+    }
+
     private static UIManager EnterCamp(Stage stage)
     {
         new ShadeforgeGame().Start(new GameHost { Stage = stage, Sound = new SilentSoundPlayer(), IsHeadless = true });
@@ -66,7 +106,7 @@ public static class ScreenGallery
         StagePicture.Play(stage, 4f);
         var player = Contexts.sharedInstance.player.playerDataEntity!;
         player.discoveryBook.discoveredChains.AddRange(["Moles", "Hedgehogs", "Lamp trees", "Wishing wells"]);
-        player.discoveryBook.discoveredObjects.AddRange(["minion_egg", "minion_1", "wishing_well", "tree_1", "tree_2", "tree_3"]);
+        player.discoveryBook.discoveredObjects.AddRange(["minion_egg", "minion_1", "minion_2", "hog_1", "wishing_well", "tree_1", "tree_2", "tree_3"]);
         GameServices.Wallet.SetCurrency("gold", 850);
         GameServices.Wallet.SetCurrency("upgrade_point", 5);
         foreach (var (id, cell) in new[] { "minion_egg", "minion_egg", "minion_egg", "minion_1", "minion_2", "hog_egg" }.Zip(Contexts.sharedInstance.game.GetGroup(GameMatcher.Empty).ToArray()))

@@ -4,7 +4,6 @@ using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
 using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
@@ -159,18 +158,7 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
         return READY_TO_START;
     }
 
-    private void UpdatePreview()
-    {
-        var action = ConfigManager.GetConfigEntity(gameEntity)!.generatorConfig.action;
-        foreach (var id in ActionExtensions.GetActionContent(action, GetFirstSeed()).Keys)
-        {
-            previewImage.Sprite = ConfigManager.GetConfigEntity(id) is { hasInfo: true, info.image: { Length: > 0 } image }
-                ? SpriteManager.GetSprite(image)
-                : null;
-            if (previewImage.Sprite != null)
-                return;
-        }
-    }
+    private void UpdatePreview() => GeneratorProduct.Show(gameEntity, GetFirstSeed(), previewImage);
 
     private void OnButtonClicked()
     {
