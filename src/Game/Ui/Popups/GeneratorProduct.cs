@@ -15,10 +15,11 @@ internal static class GeneratorProduct
         var action = ConfigManager.GetConfigEntity(generator)!.generatorConfig.action;
         foreach (var id in ActionExtensions.GetActionContent(action, seed).Keys)
         {
-            if (ConfigManager.GetConfigEntity(id) is { hasInfo: true, info.image: { Length: > 0 } picture } product)
+            var product = ConfigManager.GetConfigEntity(id);
+            if (ObjectPreview.PictureOf(product) is { } picture)
             {
-                image.Sprite = SpriteManager.GetSprite(picture);
-                return product.info.name;
+                image.Sprite = picture;
+                return product!.info.name;
             }
         }
 

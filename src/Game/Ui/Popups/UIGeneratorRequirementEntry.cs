@@ -1,5 +1,6 @@
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
+using Quorvel.Shadeforge.Data;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
@@ -7,7 +8,7 @@ namespace Quorvel.Shadeforge;
 /// <summary>One kind of thing that a machine needs, and how many of it there are.</summary>
 public sealed class UIGeneratorRequirementEntry : SceneComponent
 {
-    public required ObjectPreview preview { get; init; }
+    public required Image preview { get; init; }
 
     public required Label progressionText { get; init; }
 
@@ -21,7 +22,7 @@ public sealed class UIGeneratorRequirementEntry : SceneComponent
     public static RectNode Create(SceneNode parent)
     {
         var well = Kit.Well(parent, 190f, 230f);
-        var preview = ObjectPreview.Create(well, 150f, 140f);
+        var preview = well.AddRect("Part", 150f, 140f).Add(new Image { Fit = ImageFit.Standing });
         preview.Place().At(Corner.Top, 0f, -16f);
         var (bar, text) = Kit.TextBar(well, Theme.GreenFill, 158f, 42f, 0f, "");
         bar.Place().At(Corner.Bottom, 0f, 16f);
@@ -33,7 +34,7 @@ public sealed class UIGeneratorRequirementEntry : SceneComponent
     public void Set(string id)
     {
         Id = id;
-        preview.SetObjectId(id);
+        preview.Sprite = ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(id));
     }
 
     public void UpdateProgression(int requirement, int current)
