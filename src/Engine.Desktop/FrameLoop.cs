@@ -74,6 +74,7 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeepe
         {
             stage.SetPaused(isPaused);
             sound.SetPaused(isPaused);
+            window.KeepAwake(!isPaused);
         }
     }
 }

@@ -48,7 +48,7 @@ internal sealed unsafe class GameWindow : IDisposable
         }
 
         SDL_SetWindowMinimumSize(window, 270, 480);
-        SDL_DisableScreenSaver();
+        KeepAwake(true);
     }
 
     public string Drawing => canvas.Description;
@@ -71,6 +71,19 @@ internal sealed unsafe class GameWindow : IDisposable
     public SKCanvas Begin(Display display) => canvas.Begin(display.WindowWidth, display.WindowHeight);
 
     public void Show() => canvas.Show();
+
+    /// <summary>Nobody touches anything for long while watching; a game that is put away must not hold the screen.</summary>
+    public void KeepAwake(bool isOn)
+    {
+        if (isOn)
+        {
+            SDL_DisableScreenSaver();
+        }
+        else
+        {
+            SDL_EnableScreenSaver();
+        }
+    }
 
     public void SetTextInput(bool isOn)
     {

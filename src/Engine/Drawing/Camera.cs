@@ -44,8 +44,6 @@ public sealed class Camera : SceneComponent
 
     public Vector2 ScreenToViewport(Vector2 screen) => screen / Stage.Display.Size;
 
-    public Vector2 ViewportToScreen(Vector2 viewport) => viewport * Stage.Display.Size;
-
     public Vector2 ViewportToWorld(Vector2 viewport) => Position + ((viewport - new Vector2(.5f)) * 2f * HalfExtent);
 
     public Vector2 WorldToViewport(Vector2 world) => ((world - Position) / (2f * HalfExtent)) + new Vector2(.5f);

@@ -12,9 +12,6 @@ public sealed class PictureFilter
     /// <summary>Things on dead land.</summary>
     public static readonly PictureFilter Dead = new("dead", Matrix(.37f, .42f, .10f, .33f, .43f, .12f, .36f, .46f, .28f));
 
-    /// <summary>Things that cannot be used.</summary>
-    public static readonly PictureFilter Grey = new("grey", Matrix(.30f, .55f, .15f, .28f, .55f, .17f, .30f, .52f, .26f));
-
     private static readonly Color DeadHsv = new(1f, .09099996f, .2433f);
     private static readonly ConcurrentDictionary<Color, PictureFilter> Tints = new();
     private static readonly ConcurrentDictionary<Color, PictureFilter?> Shifts = new();
