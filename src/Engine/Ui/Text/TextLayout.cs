@@ -244,7 +244,11 @@ internal sealed class TextLayout
             Size = MathF.Max(Size, item.Style.Size);
         }
 
-        public float Left(float alignment, float boxWidth) =>
-            (Items.Count == 0 ? 0f : Items[0].Style.LeftInset) + (alignment * (boxWidth - Width - Inset));
+        /// <summary>Blanks at the start indent a line, but do not push a centred one aside.</summary>
+        public float Left(float alignment, float boxWidth)
+        {
+            var indent = alignment == .5f && Items.Count > 1 && Items[0].InkWidth == 0f ? Items[0].Width : 0f;
+            return (Items.Count == 0 ? 0f : Items[0].Style.LeftInset) + (alignment * (boxWidth - Width - Inset - indent));
+        }
     }
 }

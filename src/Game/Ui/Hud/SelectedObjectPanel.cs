@@ -12,7 +12,7 @@ public sealed class SelectedObjectPanel(string id) : Panel(id), IAnySelectedCamp
 {
     private const float Height = 176f;
     private const float Margin = 18f;
-    private const float LevelWidth = 74f;
+    private const float LevelWidth = 66f;
 
     private readonly List<ITransition> transitions = [];
 
@@ -71,12 +71,9 @@ public sealed class SelectedObjectPanel(string id) : Panel(id), IAnySelectedCamp
         levelText = Kit.Label(container, "", Theme.Type.Level with { LineHeight = 1.05f }, LevelWidth, Height);
 
         texts = container.AddRect("Texts");
-        titleText = Kit.Label(texts, "", Theme.Type.CardName, 0f, 0f, Corner.Left);
-        titleText.Place().FillTop(56f, 14f);
-        titleText.ShrinksToFit = true;
-        descriptionText = Kit.Label(texts, "", Theme.Type.Small with { LineHeight = 1.2f }, 0f, 0f, Corner.TopLeft, wraps: true);
-        descriptionText.Place().Fill(0f, 72f, 0f, 12f);
-        descriptionText.ShrinksToFit = true;
+        texts.Add(new VerticalLayout { Alignment = Corner.Left, Stretches = true });
+        titleText = Kit.Label(texts, "", Theme.Type.CardName, 0f, 56f, Corner.Left);
+        descriptionText = Kit.Text(texts, "", Theme.Type.Small with { LineHeight = 1.2f }, 0f, Corner.Left);
 
         sellButton = Kit.Button(container, Theme.Blue, "", 216f, 104f, OnSellButtonClicked);
         sellButton.Text.FontSize = 38f;
@@ -151,8 +148,8 @@ public sealed class SelectedObjectPanel(string id) : Panel(id), IAnySelectedCamp
     private void Arrange()
     {
         var left = Margin + 140f + Margin;
-        levelText.Place().At(Corner.Left, left - 8f);
-        left += levelText.Text.Length > 0 ? LevelWidth : 0f;
+        levelText.Place().At(Corner.Left, left);
+        left += levelText.Text.Length > 0 ? LevelWidth + Margin : 0f;
         var right = Margin + (infoButton.Node.Active ? 76f + Margin : 0f);
         sellButton.Place().At(Corner.Right, Corner.Center, -right - 108f);
         right += sellButton.Node.Active ? 216f + Margin : 0f;
