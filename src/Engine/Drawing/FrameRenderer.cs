@@ -22,7 +22,6 @@ public sealed class FrameRenderer
         var save = canvas.Save();
         canvas.ResetMatrix();
         DrawBackdrop(canvas, stage);
-        canvas.ClipRect(SKRect.Create(display.Left, display.Top, display.Width, display.Height));
         var toWindow = display.ToWindow;
         if (stage.Camera is { } camera)
         {
@@ -34,6 +33,7 @@ public sealed class FrameRenderer
         canvas.RestoreToCount(save);
     }
 
+    /// <summary>From then on only the view is drawn to.</summary>
     private void DrawBackdrop(SKCanvas canvas, Stage stage)
     {
         var display = stage.Display;
@@ -50,6 +50,9 @@ public sealed class FrameRenderer
             canvas.DrawPaint(sides);
         }
 
-        backdrop?.Draw(canvas, SKRect.Create(display.Left, display.Top, display.Width, display.Height));
+        // A little larger than the view, so that no edge of the picture shines through.
+        var view = SKRect.Create(display.Left, display.Top, display.Width, display.Height);
+        canvas.ClipRect(view);
+        backdrop?.Draw(canvas, SKRect.Inflate(view, 1f, 1f));
     }
 }

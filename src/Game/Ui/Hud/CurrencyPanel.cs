@@ -36,10 +36,11 @@ public sealed class CurrencyPanel(string id) : Panel(id), IAnyCurrencyListener, 
 
     protected override void Build()
     {
+        Node.AddRect("Shade").FillTop(TopShade.Height).Add(new Shape(new TopShade()));
         BuildLevel();
-        (coinText, var coin) = AddPill(Constants.Currencies.GOLD, 250f, -621f, hasPlus: true);
-        (energyText, _) = AddPill(Constants.Currencies.ENERGY, 112f, -378f, hasPlus: false);
-        (gemText, var gem) = AddPill(Constants.Currencies.GEM, 200f, -168f, hasPlus: true);
+        (coinText, var coin) = AddPill(Constants.Currencies.GOLD, 236f, -628f, hasPlus: true);
+        (energyText, _) = AddPill(Constants.Currencies.ENERGY, 112f, -392f, hasPlus: false);
+        (gemText, var gem) = AddPill(Constants.Currencies.GEM, 214f, -175f, hasPlus: true);
         (coinButton, gemButton) = (coin!, gem!);
         energyTimerText = Kit.Label(energyText.Node.Parent!, "", Theme.Type.Amount with { Size = 34f, Weight = FontWeight.Bold, Color = Theme.Timer }, 140f, 40f);
         energyTimerText.Place().At(Corner.Bottom, Corner.Center, 10f, -22f);
