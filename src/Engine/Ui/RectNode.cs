@@ -132,7 +132,7 @@ public class RectNode(string name) : SceneNode(name)
     {
         var size = Size;
         fraction = default;
-        if (!Matrix3x2.Invert(WorldMatrix * ToScreen, out var inverse) || size.X <= 0f || size.Y <= 0f)
+        if (!Matrix3x2.Invert(ScreenMatrix, out var inverse) || size.X <= 0f || size.Y <= 0f)
         {
             return false;
         }
@@ -142,7 +142,10 @@ public class RectNode(string name) : SceneNode(name)
     }
 
     /// <summary>Pixels of the display for each unit of the rectangle.</summary>
-    public float ScreenScale => (WorldMatrix * ToScreen).Scale();
+    public float ScreenScale => ScreenMatrix.Scale();
+
+    /// <summary>From the rectangle's pivot to positions on the display.</summary>
+    internal Matrix3x2 ScreenMatrix => WorldMatrix * ToScreen;
 
     /// <summary>The world's point at some fraction of the rectangle: (0, 0) is its lower left corner.</summary>
     public Vector2 PointAt(Vector2 fraction) => Vector2.Transform((fraction - pivot) * Size, WorldMatrix);

@@ -65,6 +65,20 @@ public class PointerEventTests
     }
 
     [Fact]
+    public void AButtonThatShrinksUnderTheFingerIsClickedAtItsEdgeToo()
+    {
+        var button = AddButton("a", 0);
+        Press(new Vector2(49, 0));
+        button.Node.Scale = new Vector2(.9f);
+        Lift(new Vector2(49, 0));
+        Assert.Equal(["a"], log);
+
+        Press(new Vector2(44, 0));
+        Lift(new Vector2(60, 0));
+        Assert.Single(log);
+    }
+
+    [Fact]
     public void AListTakesOverAPressThatDrags()
     {
         var window = root.AddRect("Window", 400, 400);

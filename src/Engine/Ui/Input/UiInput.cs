@@ -60,6 +60,7 @@ public sealed class UiInput(UiRoot root)
         var target = HitTest.Find(root, point);
         (press.IsDown, press.IsDragging) = (true, false);
         press.Control = FindNode<IPressHandler, IReleaseHandler, IClickHandler>(target?.Node);
+        press.Place = (press.Control as RectNode)?.ScreenMatrix ?? default;
         Selected = press.Control == selected ? selected : null;
         press.DragNode = FindNode<IDragHandler, IDragHandler, IDragHandler>(target?.Node);
         var pointer = press.Event;
@@ -117,7 +118,7 @@ public sealed class UiInput(UiRoot root)
             Send(press.DragNode, pointer, static (component, pointer) => (component as IDragHandler)?.OnDragEnd(pointer));
         }
 
-        if (control is not null && !isCancelled && FindNode<IPressHandler, IReleaseHandler, IClickHandler>(HitTest.Find(root, point)?.Node) == control)
+        if (control is not null && !isCancelled && IsStillOver(press.Place, control, point))
         {
             Send(control, pointer, static (component, pointer) => (component as IClickHandler)?.OnPointerClick(pointer));
         }
@@ -161,6 +162,17 @@ public sealed class UiInput(UiRoot root)
         var control = press.Control;
         press.Control = null;
         Send(control, press.Event, static (component, pointer) => (component as IReleaseHandler)?.OnPointerUp(pointer));
+    }
+
+    /// <summary>A control that shrinks or moves under the finger takes the pressed spot along.</summary>
+    private bool IsStillOver(in Matrix3x2 place, SceneNode control, Vector2 point)
+    {
+        if (control is RectNode rect && Matrix3x2.Invert(place, out var inverse))
+        {
+            point = Vector2.Transform(point, inverse * rect.ScreenMatrix);
+        }
+
+        return FindNode<IPressHandler, IReleaseHandler, IClickHandler>(HitTest.Find(root, point)?.Node) == control;
     }
 
     private static SceneNode? FindNode<TFirst, TSecond, TThird>(SceneNode? node)
@@ -211,6 +223,9 @@ public sealed class UiInput(UiRoot root)
 
         /// <summary>The node that hears of press, release and click; none after a drag took over.</summary>
         public SceneNode? Control { get; set; }
+
+        /// <summary>Where the control lay on the screen when it was pressed.</summary>
+        public Matrix3x2 Place { get; set; }
 
         public SceneNode? DragNode { get; set; }
     }
