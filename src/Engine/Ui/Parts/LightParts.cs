@@ -15,9 +15,7 @@ public sealed record DarkGroundPart : Part
     {
         using var shader = Shade.Around(width / 2f, height * .45f, .75f * height);
         using var paint = new SKPaint { Shader = shader, IsDither = true };
-
-        // All of the canvas: its last pixels may lie half outside the rectangle and would let light through.
-        canvas.DrawPaint(paint);
+        canvas.DrawRect(0f, 0f, width, height, paint);
     }
 }
 
