@@ -74,7 +74,7 @@ public static class ScreenGallery
     private static GameEntity AddMachine(string id)
     {
         var place = Contexts.sharedInstance.game.camera.comp.Position;
-        var machine = GameServices.Entity.CreateCampObject(id, place);
+        var machine = GameServices.Entity.CreateCampObject(id, place).GetObjectInside();
         if (machine.hasGenerator)
         {
             foreach (var food in machine.generator.requirements!.Keys)
