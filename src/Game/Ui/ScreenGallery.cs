@@ -42,7 +42,7 @@ public static class ScreenGallery
             description = "There is no store on this device. Nothing was charged.",
             sprite = Pictures.Get("gem"),
             showCloseButton = true,
-            buttons = [new ButtonData("OK", ButtonColor.Green, static () => { }), new ButtonData("Tell me more", ButtonColor.Green, static () => { })],
+            buttons = [new ButtonData("OK", ButtonColor.Green, CloseMessage), new ButtonData("Tell me more", ButtonColor.Green, CloseMessage)],
         },
     };
 
@@ -96,6 +96,8 @@ public static class ScreenGallery
         minion.AddSleeping(home.uniqueId.id);
         return minion.uniqueId.id;
     }
+
+    private static void CloseMessage() => UIManager.Instance!.HidePopup("generic_popup");
 
     private static UIManager EnterCamp(Stage stage)
     {

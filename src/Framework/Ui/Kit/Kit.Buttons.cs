@@ -45,7 +45,7 @@ public static partial class Kit
         node.Get<Shape>()!.HitMargin = 16f;
         Icon(node, "close", 75f).At(Corner.Center, 0f, 4f);
         var button = node.Add<Button>();
-        node.Add<KelmButton>();
+        node.Add(new KelmButton { ClickAudioId = "collapsed" });
         return button;
     }
 

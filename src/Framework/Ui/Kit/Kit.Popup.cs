@@ -73,7 +73,11 @@ public static partial class Kit
     }
 }
 
-public sealed record PopupFrame(RectNode Node, Ribbon Ribbon, Button? Close);
+public sealed record PopupFrame(RectNode Node, Ribbon Ribbon, Button? Close)
+{
+    /// <summary>Call it when the content stands: the close button lies over everything, and comes last for those who go from button to button.</summary>
+    public void RaiseClose() => Close!.Node.SiblingIndex = int.MaxValue;
+}
 
 /// <summary>A title on its band.</summary>
 public sealed class Ribbon(Label label) : SceneComponent

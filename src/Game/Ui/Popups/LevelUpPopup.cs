@@ -17,7 +17,7 @@ public sealed class LevelUpPopup(string id) : Popup<LevelUpPopupProperties>(id)
         var place = window.Node.AddRect("Star", 700f, 400f);
         Kit.Rays(place, 700f);
         Kit.Icon(place, "xp", 360f);
-        level = Kit.Label(place, "", Theme.Type.Result with { Size = 120f, Outline = Theme.Green.TextOutline }, 300f, 160f);
+        level = Kit.Label(place, "", Theme.Type.ObjectName with { Size = 120f, Outline = Theme.Green.TextOutline }, 300f, 160f);
         description = Kit.Text(window.Node, "", Theme.Type.ObjectName with { LineHeight = 1.2f }, 700f);
         Kit.Text(window.Node, "Moth would like a word about the points.", Theme.Type.Body, 700f);
         Kit.Button(window.Node, Theme.Gold, "GREAT", 420f, 150f, OnClickClose);
@@ -25,6 +25,7 @@ public sealed class LevelUpPopup(string id) : Popup<LevelUpPopupProperties>(id)
 
     protected override void OnBeforeAppear()
     {
+        AppServices.Audio.PlayEffect(Constants.Audio.Clip.DAILY_QUEST_COMPLETED, 1, 1);
         var (reached, points) = (Properties!.level, Properties.upgradePoints);
         level.Text = reached.ToString(CultureInfo.InvariantCulture);
         description.Text = $"Level {reached}!\n+{points}{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.UPGRADE_POINT)}";

@@ -29,6 +29,7 @@ public static class ListWindow
         var view = well.AddRect("View").Fill(4f, 4f, 4f, 4f);
         var area = Kit.ScrollArea(view, spacing, new Insets(Margin, 24f, Margin, 40f));
         view.Get<ClipArea>()!.Radius = Theme.Radius.Panel - 4f;
+        frame.RaiseClose();
         view.Add(new ListEnd(area, Kit.Ground(view, new FadePart(), 0f, 0f, isHitTarget: false).FillBottom(110f).Get<Shape>()!));
         return area;
     }

@@ -27,7 +27,7 @@ public sealed class NewAreaUnlockedPopup(string id) : Popup<NewAreaUnlockedPopup
     {
         var window = RewardWindow.Create(Node, 860f, "New land", close: null);
         var view = Kit.PictureWindow(window.Node, 748f, 500f);
-        powerText = Kit.Label(view, "", Theme.Type.Result with { Size = 230f }, 400f, 240f);
+        powerText = Kit.Label(view, "", Theme.Type.ObjectName with { Size = 230f }, 400f, 240f);
         powerText.Place().At(Corner.Center, 0f, 10f);
         foreach (var (_, size) in Clouds)
         {
@@ -41,6 +41,7 @@ public sealed class NewAreaUnlockedPopup(string id) : Popup<NewAreaUnlockedPopup
     protected override void OnBeforeAppear()
     {
         powerText.Text = $"{Properties!.index}";
+        AppServices.Audio.PlayEffect(Constants.Audio.Clip.NEW_AREA_UNLOCKED, 1, 1);
         Part(0f);
         Stage.Tweens.CancelAll(this);
         Stage.Tweens.Value(this, 0f, 1f, 1.4f, Part).Delay(.3f).Ease(Easing.Functions.CubicEaseOut).InRealTime();

@@ -53,6 +53,8 @@ public sealed class NewDiscoveryPopup(string id) : Popup<NewDiscoveryPopupProper
             .Select(reward => $"{Constants.UI.RichTextSprites.GetCurrencyRichText(reward.Key)}{reward.Value}"));
     }
 
+    protected override void OnBeforeAppear() => AppServices.Audio.PlayEffect(Constants.Audio.Group.OBJECT_DISCOVERED, 1, 1);
+
     private void OnCloseButtonClicked()
     {
         AnalyticsUtils.SendUIEvent("close", nameof(NewDiscoveryPopup));

@@ -52,6 +52,7 @@ public sealed class OutOfEnergyPopup(string id) : Popup(id), IEnergyListener
         timeText = Kit.Text(window.Node, "", Theme.Type.Body with { Color = Theme.Timer }, 700f);
         buyButton = Kit.Button(window.Node, Theme.Green, "", 420f, 190f, OnBuyButtonClicked);
         buyButton.Text.FontSize = 58f;
+        window.RaiseClose();
     }
 
     protected override void OnBeforeAppear()

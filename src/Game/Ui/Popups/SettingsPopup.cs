@@ -46,6 +46,7 @@ public sealed class SettingsPopup(string id) : Popup(id)
         var copy = Kit.RoundButton(footer, Theme.Blue, "copy", 80f);
         copy.Place().At(Corner.Right);
         copy.Clicked += CopyUserId;
+        window.RaiseClose();
     }
 
     protected override void OnBeforeAppear()

@@ -47,8 +47,9 @@ internal sealed class PopupGame : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(Camp.Errors);
+        string[] errors = [.. Camp.Errors];
         Camp.Dispose();
+        Assert.Empty(errors);
     }
 
     private List<T> Find<T>(string id)
