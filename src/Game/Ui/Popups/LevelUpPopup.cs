@@ -25,7 +25,7 @@ public sealed class LevelUpPopup(string id) : Popup<LevelUpPopupProperties>(id)
 
     protected override void OnBeforeAppear()
     {
-        AppServices.Audio.PlayEffect(Constants.Audio.Clip.DAILY_QUEST_COMPLETED, 1, 1);
+        AppServices.Audio.PlayEffect(Constants.Audio.Clip.DAILY_QUEST_COMPLETED);
         var (reached, points) = (Properties!.level, Properties.upgradePoints);
         level.Text = reached.ToString(CultureInfo.InvariantCulture);
         description.Text = $"Level {reached}!\n+{points}{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.UPGRADE_POINT)}";

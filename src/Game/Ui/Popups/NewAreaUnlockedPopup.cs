@@ -41,7 +41,7 @@ public sealed class NewAreaUnlockedPopup(string id) : Popup<NewAreaUnlockedPopup
     protected override void OnBeforeAppear()
     {
         powerText.Text = $"{Properties!.index}";
-        AppServices.Audio.PlayEffect(Constants.Audio.Clip.NEW_AREA_UNLOCKED, 1, 1);
+        AppServices.Audio.PlayEffect("new_area_unlocked");
         Part(0f);
         Stage.Tweens.CancelAll(this);
         Stage.Tweens.Value(this, 0f, 1f, 1.4f, Part).Delay(.3f).Ease(Easing.Functions.CubicEaseOut).InRealTime();

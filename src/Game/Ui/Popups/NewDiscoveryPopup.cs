@@ -53,7 +53,7 @@ public sealed class NewDiscoveryPopup(string id) : Popup<NewDiscoveryPopupProper
             .Select(reward => $"{Constants.UI.RichTextSprites.GetCurrencyRichText(reward.Key)}{reward.Value}"));
     }
 
-    protected override void OnBeforeAppear() => AppServices.Audio.PlayEffect(Constants.Audio.Group.OBJECT_DISCOVERED, 1, 1);
+    protected override void OnBeforeAppear() => AppServices.Audio.PlayRandomEffectFromGroup(Constants.Audio.Group.OBJECT_DISCOVERED);
 
     private void OnCloseButtonClicked()
     {

@@ -14,11 +14,12 @@ public sealed class AllPopupsTests : IDisposable
     {
         foreach (var id in Screens.PopupIds)
         {
+            var properties = ScreenGallery.PropertiesOf(id);
             var before = Count();
-            game.Ui.ShowPopup(id, ScreenGallery.PropertiesOf(id));
+            game.Ui.ShowPopup(id, properties);
             game.Camp.Frames(3);
             game.Ui.HidePopup(id);
-            game.Ui.ShowPopup(id, ScreenGallery.PropertiesOf(id));
+            game.Ui.ShowPopup(id, properties);
             game.Camp.Frames(30);
             Assert.True(game.Ui.IsActive(id), id);
             game.Ui.HidePopup(id);

@@ -49,7 +49,7 @@ internal sealed class PopupGame : IDisposable
     {
         string[] errors = [.. Camp.Errors];
         Camp.Dispose();
-        Assert.Empty(errors);
+        Assert.True(errors.Length == 0, string.Join('\n', errors.Select(error => error.Split('\n')[0])));
     }
 
     private List<T> Find<T>(string id)
