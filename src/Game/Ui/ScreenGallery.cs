@@ -8,7 +8,7 @@ using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Every popup as it opens over the camp of a new player, and the splash screen.</summary>
+/// <summary>The camp's panels, every popup as it opens over the camp of a new player, and the splash screen.</summary>
 public static class ScreenGallery
 {
     private static readonly Dictionary<string, Func<PopupProperties>> Properties = new()
@@ -59,6 +59,11 @@ public static class ScreenGallery
             splash.Show(showBar: true);
             splash.SetProgression(12f, "12 / 19");
         });
+        Gallery.Add("panel/camp", stage =>
+        {
+            EnterCamp(stage);
+            Contexts.sharedInstance.game.GetGroup(GameMatcher.Harvester).First().AddSelectedCampObject(false);
+        }, afterSeconds: 1f);
         for (var i = 0; i < 4; i++)
         {
             var index = i;
