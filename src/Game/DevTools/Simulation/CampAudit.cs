@@ -54,6 +54,13 @@ public static class CampAudit
             return $"{Name(entity)} is nowhere";
         }
 
+        if (entity.hasHarvester && !entity.isDestroyed && CheckMinion(game, entity) is { } fault)
+            return fault;
+        if (entity.hasCarried && game.GetEntityWithUniqueId(entity.carried.carrierUid) is not { hasCarrying: true })
+            return $"{Name(entity)} is carried by nobody";
+        if (entity is { hasAssignedHarvester: true, assignedHarvester.isAuto: false } && entity.assignedHarvester.harvester is not { hasHarvestTarget: true })
+            return $"{Name(entity)} waits for a minion that does not come";
+
         if (entity.hasBubble)
         {
             foreach (var uid in entity.bubble.objectUids)
@@ -64,6 +71,31 @@ public static class CampAudit
         }
 
         return null;
+    }
+
+    /// <summary>It does one thing at a time, and if it does none, it is free.</summary>
+    private static string? CheckMinion(GameContext game, GameEntity minion)
+    {
+        var jobs = Count(minion.isAvailable) + Count(minion.hasHarvestTarget) + Count(minion.hasCarrying) + Count(minion.hasGoToHome) + Count(minion.hasSleeping);
+        if (jobs != (IsBeingPaid(minion) ? 0 : 1))
+            return $"{Name(minion)} does {jobs} things at once";
+        if (minion.hasSleeping && game.GetEntityWithUniqueId(minion.sleeping.homeUid)?.home.queue.Contains(minion.uniqueId.id) != true)
+            return $"{Name(minion)} sleeps in a home that does not know it";
+        return null;
+    }
+
+    private static int Count(bool job) => job ? 1 : 0;
+
+    /// <summary>What it picked is on its way.</summary>
+    private static bool IsBeingPaid(GameEntity minion)
+    {
+        foreach (var action in Contexts.sharedInstance.action.GetGroup(ActionMatcher.ActionInfo))
+        {
+            if (action.actionInfo.info.carrier == minion)
+                return true;
+        }
+
+        return false;
     }
 
     private static bool NeedsCell(GameEntity entity) =>
