@@ -17,6 +17,7 @@ public sealed class Sprite
     private readonly ConcurrentDictionary<PictureFilter, Sprite> variants = new();
     private Raster? shared;
     private Raster? own;
+    private Task<Raster>? coming;
 
     internal Sprite(string name, string svg, SKRect area, bool isMissing)
         : this(name, new Lazy<SKPicture>(() => Placeholder.ParseOrReplace(svg, name, area)), area, isMissing, filter: null) =>
@@ -64,6 +65,23 @@ public sealed class Sprite
     public Sprite With(PictureFilter look) =>
         variants.GetOrAdd(look, static (key, self) => new Sprite($"{self.Name}, {key}", self.drawing, self.Area, self.IsMissing, key), this);
 
+    /// <summary>
+    /// Starts to draw the pixels in the background. For large pictures that will be wanted in a moment, which would hold
+    /// up that frame.
+    /// </summary>
+    /// <param name="scale">That of the canvas to come: pixels for each unit of the drawing.</param>
+    public void Prepare(float scale)
+    {
+        lock (variants)
+        {
+            if (own is null && coming is null)
+            {
+                var density = Step(scale);
+                coming = Task.Run(() => Rasterizer.DrawAlone(drawing.Value, Area, density, filter));
+            }
+        }
+    }
+
     /// <summary>Draws with the anchor at the canvas's origin, in the canvas's current scale.</summary>
     public void Draw(SKCanvas canvas, SKPaint? paint = null) => Draw(canvas, Area, paint);
 
@@ -101,18 +119,24 @@ public sealed class Sprite
 
     private Raster FindOwn(float density)
     {
-        // In steps, so that a growing picture is not drawn anew for each frame.
-        if (own is null || density > own.Density * Raster.Stretch)
+        if (coming is not null)
         {
-            var step = MathF.Pow(1.25f, MathF.Ceiling(MathF.Log(density / Raster.Stretch, 1.25f)));
-            var largest = LongestSide / MathF.Max(Area.Width, Area.Height);
-            if (own is null || own.Density < largest)
-            {
-                own?.Image.Dispose();
-                own = Rasterizer.DrawAlone(drawing.Value, Area, MathF.Min(step, largest), filter);
-            }
+            own = coming.GetAwaiter().GetResult();
+            coming = null;
+        }
+
+        if (own is null || (density > own.Density * Raster.Stretch && own.Density < Largest))
+        {
+            own?.Image.Dispose();
+            own = Rasterizer.DrawAlone(drawing.Value, Area, Step(density), filter);
         }
 
         return own;
     }
+
+    private float Largest => LongestSide / MathF.Max(Area.Width, Area.Height);
+
+    /// <summary>In steps, so that a growing picture is not drawn anew for each frame.</summary>
+    private float Step(float density) =>
+        MathF.Min(MathF.Pow(1.25f, MathF.Ceiling(MathF.Log(density / Raster.Stretch, 1.25f))), Largest);
 }

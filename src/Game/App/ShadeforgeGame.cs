@@ -1,4 +1,5 @@
 using Quorvel.Engine;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
 using Quorvel.Framework;
@@ -6,6 +7,7 @@ using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Logger;
 using Quorvel.Framework.Services;
+using Quorvel.Shadeforge.Data;
 using Quorvel.Shadeforge.Presentation;
 using Quorvel.Tutorial;
 
@@ -20,6 +22,7 @@ public sealed class ShadeforgeGame : IGame
 
     public void Register()
     {
+        DataService.ReadAhead();
         ScreenGallery.Register();
         PresentationTemplates.Register();
         PresentationGallery.Register();
@@ -36,9 +39,24 @@ public sealed class ShadeforgeGame : IGame
             isLogging = true;
         }
 
+        if (!host.IsHeadless)
+        {
+            PrepareBackdrops(host.Stage.Display);
+        }
+
         MainCamera.Create(host.Stage);
         UiScene.Create(host.Stage);
         host.Stage.Add("Init").Add(new Init(host));
+    }
+
+    /// <summary>The first picture needs both, and they take longer than all else in it.</summary>
+    private static void PrepareBackdrops(Display display)
+    {
+        foreach (var name in (string[])["Parts@splash_back", "Camp@backdrop"])
+        {
+            var picture = Pictures.Get(name);
+            picture.Prepare(display.Height / picture.Area.Height);
+        }
     }
 
     /// <summary>A game that ran before in this process must not reach into this one.</summary>

@@ -6,6 +6,10 @@ namespace Quorvel.Shadeforge.Data;
 
 public sealed partial class DataService
 {
+    private const int FilesPerFrame = 4;
+
+    private static List<Task<GameDataFile>>? ahead;
+
     /// <summary>Without a window nobody sees the frames between, and a bot plays them faster than a disk reads.</summary>
     public bool WaitsForFiles { get; set; }
 
@@ -15,6 +19,9 @@ public sealed partial class DataService
     /// <param name="onFailed">Called instead when a file cannot be used. Without it the fault ends the loading.</param>
     public void LoadGameData(Action<int, int, float>? progression = null, Action? onComplete = null, Action<GameDataException>? onFailed = null) =>
         SceneAttachment.AttachRoutine(LoadAssetsInternal(progression, onComplete, onFailed));
+
+    /// <summary>Begins to read the game data for the first loading, while the program is still busy with other things.</summary>
+    public static void ReadAhead() => ahead ??= StartReading();
 
     /// <summary>Reads all game data before it returns.</summary>
     public static void LoadGameDataAtOnce()
@@ -39,9 +46,17 @@ public sealed partial class DataService
 
     private IEnumerator LoadAssetsInternal(Action<int, int, float>? progression, Action? onComplete, Action<GameDataException>? onFailed)
     {
-        List<Task<GameDataFile>> files = StartReading();
+        List<Task<GameDataFile>> files = ahead ?? StartReading();
+        // Components belong to one game only.
+        ahead = null;
         for (int i = 0; i < files.Count; i++)
         {
+            // Also when all has been read, the player sees the bar fill.
+            if (!WaitsForFiles && i % FilesPerFrame == 0)
+            {
+                progression?.Invoke(i, files.Count, 0);
+                yield return null;
+            }
             logger.Info("Loading " + GameDataFiles.Paths[i]);
             if (WaitsForFiles)
                 ((IAsyncResult)files[i]).AsyncWaitHandle.WaitOne();

@@ -1,3 +1,5 @@
+using System.Diagnostics;
+using Quorvel.Framework.Logger;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge.Data;
@@ -6,6 +8,10 @@ namespace Quorvel.Shadeforge.Data;
 public sealed class TransitionGameStateSystem(Contexts contexts) : GameStateSystem(contexts)
 {
     public const float TRANSITION_TIME = .2f;
+
+    private static readonly LogWriter logger = QVLogger.GetLogWriter(typeof(TransitionGameStateSystem));
+
+    private bool isStarted;
 
     public override GameState State => GameState.Transition;
 
@@ -18,5 +24,15 @@ public sealed class TransitionGameStateSystem(Contexts contexts) : GameStateSyst
         holder.RemoveStateTransition();
     }
 
-    protected override void OnExited() => UIManager.Instance?.SplashScreen.Hide();
+    protected override void OnExited()
+    {
+        UIManager.Instance?.SplashScreen.Hide();
+        if (!isStarted)
+        {
+            isStarted = true;
+            using var program = Process.GetCurrentProcess();
+            var seconds = (DateTime.Now - program.StartTime).TotalSeconds;
+            logger.Info($"Ready to play after {seconds:0.00} s, {program.TotalProcessorTime.TotalSeconds:0.00} s of them on processors");
+        }
+    }
 }

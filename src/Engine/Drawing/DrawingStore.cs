@@ -1,0 +1,93 @@
+using System.Security.Cryptography;
+using System.Text;
+using SkiaSharp;
+
+namespace Quorvel.Engine.Drawing;
+
+/// <summary>
+/// Drawings that the build has already read from their SVG text, which takes longer than anything else at the start of a
+/// program. They are found by that text, so one that has changed since is simply not there.
+/// </summary>
+public static class DrawingStore
+{
+    private const string FileName = "drawings.bin";
+
+    private static readonly Lazy<(byte[] Bytes, Dictionary<UInt128, Range> Places)> Stored = new(Open);
+
+    /// <summary>Writes all drawings of a folder, with and without their shadows, to a file for the same folder of a program.</summary>
+    public static void Write(string folder, string file)
+    {
+        var texts = Directory.GetFiles(folder, "*.svg", SearchOption.AllDirectories)
+            .Order(StringComparer.Ordinal)
+            .Select(File.ReadAllText)
+            .SelectMany(static svg => (string[])[svg, SvgText.WithoutShadow(svg)])
+            .Distinct();
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        using var writer = new BinaryWriter(File.Create(file));
+        foreach (var (key, drawing) in texts.AsParallel().AsOrdered().Select(static svg => (Key(svg), TryParse(svg))))
+        {
+            if (drawing is not null)
+            {
+                writer.Write((ulong)(key >> 64));
+                writer.Write((ulong)key);
+                writer.Write(drawing.Length);
+                writer.Write(drawing);
+            }
+        }
+    }
+
+    internal static SKPicture? Find(string svg)
+    {
+        var (bytes, places) = Stored.Value;
+        return places.TryGetValue(Key(svg), out var place) ? SKPicture.Deserialize(bytes.AsSpan(place)) : null;
+    }
+
+    /// <summary>A broken drawing is reported by the program that needs it.</summary>
+    private static byte[]? TryParse(string svg)
+    {
+        try
+        {
+            return SvgText.Read(svg).Serialize().ToArray();
+        }
+        catch (Exception)
+        {
+            return null;
+        }
+    }
+
+    private static UInt128 Key(string svg)
+    {
+        Span<byte> hash = stackalloc byte[SHA256.HashSizeInBytes];
+        SHA256.HashData(Encoding.UTF8.GetBytes(svg), hash);
+        return new UInt128(BitConverter.ToUInt64(hash), BitConverter.ToUInt64(hash[8..]));
+    }
+
+    private static (byte[] Bytes, Dictionary<UInt128, Range> Places) Open()
+    {
+        var places = new Dictionary<UInt128, Range>();
+        try
+        {
+            var bytes = File.ReadAllBytes(Path.Combine(Pictures.Folder, FileName));
+            const int HeadLength = 20;
+            for (var at = 0; at + HeadLength <= bytes.Length;)
+            {
+                var length = BitConverter.ToInt32(bytes, at + 16);
+                if (length <= 0 || length > bytes.Length - at - HeadLength)
+                {
+                    break;
+                }
+
+                var start = at + HeadLength;
+                places[new UInt128(BitConverter.ToUInt64(bytes, at), BitConverter.ToUInt64(bytes, at + 8))] = start..(start + length);
+                at = start + length;
+            }
+
+            return (bytes, places);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            // A build without the step that writes them, such as that of a test.
+            return ([], places);
+        }
+    }
+}
