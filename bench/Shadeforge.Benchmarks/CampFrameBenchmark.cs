@@ -34,11 +34,19 @@ public class CampFrameBenchmark
     [Params(1f, 2.1f)]
     public float Zoom { get; set; }
 
+    /// <summary>The folder of a game to continue; none for a new one.</summary>
+    internal string? SavedGame { get; init; }
+
     [GlobalSetup]
     public void StartGame()
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         PlayerFolder.Current = Directory.CreateTempSubdirectory("shadeforge-").FullName;
+        foreach (var file in SavedGame is null ? [] : Directory.GetFiles(SavedGame))
+        {
+            File.Copy(file, Path.Combine(PlayerFolder.Current, Path.GetFileName(file)));
+        }
+
         stage = Stage.Current = new Stage();
         window = new GameWindow("Benchmark", new Vector2(562f, 1218f), UsesOpenGl);
         window.UpdateSize(stage.Display);

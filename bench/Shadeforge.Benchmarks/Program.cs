@@ -1,4 +1,25 @@
+using System.Globalization;
 using BenchmarkDotNet.Running;
+using Quorvel.Benchmarks;
+using Quorvel.Engine.Desktop;
+using Quorvel.Engine.Storage;
 
-// dotnet run -c Release --project bench/Shadeforge.Benchmarks -- --filter '*Entity*'
-BenchmarkSwitcher.FromAssembly(typeof(Program).Assembly).Run(args);
+// overview           start, frames and memory in one table
+// play FOLDER        a bot plays in a window until somebody closes it; its progress is kept in the folder
+// --filter '*Save*'  the single benchmarks
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+switch (args)
+{
+    case ["overview"]:
+        Overview.Run();
+        break;
+    case ["play", var folder]:
+        PlayerFolder.Current = Path.GetFullPath(folder);
+        var game = new PlayedGame();
+        game.Register();
+        DesktopHost.Run(game);
+        break;
+    default:
+        BenchmarkSwitcher.FromAssembly(typeof(Overview).Assembly).Run(args);
+        break;
+}

@@ -1,0 +1,48 @@
+using System.Diagnostics;
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
+using Quorvel.Shadeforge;
+using Quorvel.Shadeforge.DevTools;
+
+namespace Quorvel.Benchmarks;
+
+/// <summary>The game as a program shows it, with a bot at play that tells every half minute how much memory is in use.</summary>
+internal sealed class PlayedGame : IGame
+{
+    private readonly ShadeforgeGame game = new();
+
+    public string Title => game.Title;
+
+    public void Register() => game.Register();
+
+    public void Start(GameHost host)
+    {
+        game.Start(host);
+        host.Stage.Add("Bot").Add(new Bot());
+    }
+
+    private sealed class Bot : SceneComponent, ILateStepped
+    {
+        private const double SecondsBetweenReports = 30;
+
+        private readonly Stopwatch watch = Stopwatch.StartNew();
+        private CampPlayer? player;
+        private double nextReport;
+        private int frames;
+
+        public void LateStep()
+        {
+            player ??= new CampPlayer(Stage, seed: Environment.ProcessId) { Pace = .3f };
+            player.Play(Stage.Clock.DeltaTime);
+            frames++;
+            if (watch.Elapsed.TotalSeconds < nextReport)
+            {
+                return;
+            }
+
+            nextReport += SecondsBetweenReports;
+            var collected = GC.GetTotalMemory(forceFullCollection: true);
+            Console.WriteLine($"{watch.Elapsed:mm\\:ss}  program {Environment.WorkingSet >> 20} MB, heap {collected / 1048576.0:0.0} MB, {frames} steps");
+        }
+    }
+}
