@@ -32,7 +32,7 @@ internal sealed class PlayedGame : IGame
 
         public void LateStep()
         {
-            player ??= new CampPlayer(Stage, seed: Environment.ProcessId) { Pace = .3f };
+            player ??= new CampPlayer(Stage, seed: Environment.ProcessId);
             player.Play(Stage.Clock.DeltaTime);
             frames++;
             if (watch.Elapsed.TotalSeconds < nextReport)

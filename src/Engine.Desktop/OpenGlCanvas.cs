@@ -11,11 +11,16 @@ internal sealed unsafe class OpenGlCanvas : IWindowCanvas
     private const uint Renderer = 0x1f01;
     private const long TextureBudget = 384L << 20;
 
+    /// <summary>Otherwise what was drawn for a window of another size would stay until the budget is used up.</summary>
+    private const int PicturesBetweenPurges = 300;
+    private const long LongestUnused = 10_000;
+
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly GRContext drawing;
     private GRBackendRenderTarget? target;
     private SKSurface? surface;
+    private int pictures;
 
     private OpenGlCanvas(SDL_Window* window, SDL_GLContextState* context, GRContext drawing)
     {
@@ -78,6 +83,11 @@ internal sealed unsafe class OpenGlCanvas : IWindowCanvas
     {
         surface!.Canvas.Flush();
         drawing.Flush();
+        if (++pictures % PicturesBetweenPurges == 0)
+        {
+            drawing.PurgeUnusedResources(LongestUnused);
+        }
+
         SDL_GL_SwapWindow(window);
     }
 

@@ -27,6 +27,8 @@ internal static class Rasterizer
 
         var trimmed = new SKBitmap();
         whole.ExtractSubset(trimmed, used);
+        // The part keeps the pixels alive.
+        whole.Dispose();
         var left = area.Left + (used.Left / density);
         var top = area.Top + (used.Top / density);
         return (trimmed, SKRect.Create(left, top, used.Width / density, used.Height / density));

@@ -56,8 +56,18 @@ public sealed partial class DataService
                 Capture(Contexts.sharedInstance, store);
         };
         Task.Run(SavedComponents.Prepare);
+        NoticeChangesOfTheBoard();
         saving?.Stop();
         saving = SceneAttachment.AttachRoutine(KeepSaved(store));
+    }
+
+    /// <summary>Whatever a player does moves, makes or uses up objects, so nobody else has to ask for a save.</summary>
+    private void NoticeChangesOfTheBoard()
+    {
+        Group<GameEntity> objects = Contexts.sharedInstance.game.GetGroup(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.GridElement));
+        void Notice(GameEntity entity, int index, IComponent component) => isChanged = true;
+        objects.Entered += Notice;
+        objects.Left += Notice;
     }
 
     private IEnumerator KeepSaved(SQLiteDB store)

@@ -43,11 +43,26 @@ public sealed class DataServiceTests : NewGame
     [Fact]
     public void SavesNowAndThenEvenWhenNobodyAsks()
     {
-        StartGame(objects: 1);
+        StartGame(objects: 0);
         Play(seconds: 28);
         Assert.False(data.DB.HasKey(DataService.OBJECTS));
         Play(seconds: 3);
         Assert.True(data.DB.HasKey(DataService.OBJECTS));
+    }
+
+    /// <summary>A move or a merge changes nothing in the wallet, and must outlive a crash all the same.</summary>
+    [Fact]
+    public void AMoveOnTheBoardIsSoonSaved()
+    {
+        StartGame(objects: 1);
+        Play(seconds: 3);
+        DateTime first = data.DB.GetWriteTime(DataService.OBJECTS);
+        Play(seconds: 10);
+        Assert.Equal(first, data.DB.GetWriteTime(DataService.OBJECTS));
+
+        contexts.game.GetGroup(GameMatcher.CampObject).GetSingleEntity()!.ReplaceGridElement(null, 1, new Vector2Int(5, 5), Vector2Int.One);
+        Play(seconds: 1);
+        Assert.NotEqual(first, data.DB.GetWriteTime(DataService.OBJECTS));
     }
 
     [Fact]
