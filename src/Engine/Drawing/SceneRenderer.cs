@@ -11,6 +11,7 @@ namespace Quorvel.Engine.Drawing;
 public sealed class SceneRenderer
 {
     private readonly List<Item> items = [];
+    private readonly HashSet<IDrawable> broken = [];
     private Box view;
     private bool isScreen;
 
@@ -51,9 +52,13 @@ public sealed class SceneRenderer
             {
                 item.Drawable.Draw(canvas, toPixels);
             }
-            catch (Exception exception)
+            catch (Exception exception) when (broken.Add(item.Drawable))
             {
                 EngineLog.Error($"{item.Drawable.GetType().Name} cannot be drawn", exception);
+            }
+            catch
+            {
+                // Told once; it would fill the log with every frame.
             }
         }
 
