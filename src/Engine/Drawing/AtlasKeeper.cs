@@ -22,6 +22,9 @@ public sealed class AtlasKeeper : IDisposable
     /// <summary>New pixels are on their way.</summary>
     internal static bool IsWaiting { get; private set; }
 
+    /// <summary>Changes with the pixels of the pictures.</summary>
+    internal static int Version { get; private set; }
+
     /// <summary>All pictures have the pixels that the window needs.</summary>
     public bool IsReady => next is null && !IsOld;
 
@@ -73,6 +76,7 @@ public sealed class AtlasKeeper : IDisposable
             var old = atlas;
             atlas = built.Result;
             atlas.Use();
+            Version++;
             old?.Free();
         }
     }

@@ -110,6 +110,12 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
         }
     } = true;
 
+    /// <summary>Moves the picture, but not its node.</summary>
+    public PictureMotion? Motion { get; set; }
+
+    /// <summary>Halts the motion.</summary>
+    public bool IsStill { get; set; }
+
     public DrawLayer Layer { get; set; } = DrawLayer.Object;
 
     public int Order { get; set; }
@@ -143,12 +149,21 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
 
     public Box WorldBox => LocalBox.Transform(Node.WorldMatrix);
 
-    public bool IsIn(in Box view) => shown is not null && color.A > 1f / 512f && WorldBox.Touches(view);
+    /// <summary>Somebody else draws it at the right time.</summary>
+    internal bool IsDrawnElsewhere { get; set; }
+
+    public bool IsIn(in Box view) => !IsDrawnElsewhere && shown is not null && color.A > 1f / 512f && WorldBox.Touches(view);
 
     public void Draw(SKCanvas canvas, in Matrix3x2 toPixels)
     {
         var unit = 1f / UnitsPerWorldUnit;
-        var matrix = new Matrix3x2(FlipX ? -unit : unit, 0f, 0f, FlipY ? unit : -unit, 0f, 0f) * Node.WorldMatrix * toPixels;
+        var matrix = new Matrix3x2(FlipX ? -unit : unit, 0f, 0f, FlipY ? unit : -unit, 0f, 0f);
+        if (Motion is not null && !IsStill)
+        {
+            matrix *= Move(Motion);
+        }
+
+        matrix *= Node.WorldMatrix * toPixels;
         canvas.SetMatrix(matrix.ToSkia());
         if (Size is not { } size)
         {
@@ -170,19 +185,27 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
 
     protected internal override void OnRemember()
     {
-        var (remembered, look, placing) = ((sprite, color), (filter, blend, Layer, Order), (FlipX, FlipY, Size, IsTiled));
+        var (remembered, look, placing) = ((sprite, color), (filter, blend, Layer, Order, Motion), (FlipX, FlipY, Size, IsTiled));
         restore = () =>
         {
             (Sprite, Color) = remembered;
-            (Filter, Blend, Layer, Order) = look;
+            (Filter, Blend, Layer, Order, Motion) = look;
             (FlipX, FlipY, Size, IsTiled) = placing;
-            HasShadow = true;
+            (HasShadow, IsStill) = (true, false);
         };
     }
 
     protected internal override void OnReset() => restore?.Invoke();
 
     protected override void OnDestroy() => paint.Dispose();
+
+    private Matrix3x2 Move(PictureMotion motion)
+    {
+        var time = (float)(Stage.Clock.Time % 3600.0);
+        var place = Node.WorldMatrix.Translation;
+        paint.Color = SKColors.White.WithAlpha((byte)(255f * Math.Clamp(color.A * motion.AlphaAt(time, place), 0f, 1f)));
+        return motion.ShapeAt(time, place);
+    }
 
     private void DrawTiles(SKCanvas canvas, SKRect target, float scale)
     {

@@ -25,6 +25,7 @@ public static class PresentationGallery
         Gallery.Add("camp/objects-dead", stage => ShowObjects(stage, isDead: true), wide);
         Gallery.Add("camp/marks", ShowMarks, wide, .35f);
         Gallery.Add("camp/land", ShowLand, wide, 1f);
+        SheetGallery.Register();
         Gallery.Add("camp/effects", ShowEffects, wide, .2f);
     }
 
@@ -127,7 +128,9 @@ public static class PresentationGallery
     private static void ShowEffects(Stage stage)
     {
         AddBoard(stage, 6, 6, 1f, isDead: false);
-        GameServices.VFX.Play("Prefabs/Effects/MergeBurst", CampCell.CentreOf(new Vector2Int(1, 2)));
+        string[] merged = ["tree_1", "wax_1", "fruit_1", "gem", "coin", "minion_1", "hive_1"];
+        for (var i = 0; i < merged.Length; i++)
+            GameServices.VFX.Play(MergeBursts.PathFor(merged[i]), CampCell.CentreOf(new Vector2Int(i % 4, i / 4 * 2)));
         var light = SceneObjectPool.Instance.GetObject(Constants.ResourceKey.DISTORTION_EFFECT);
         light.Parent = stage.Root;
         light.Position = new Vector3(CampCell.CentreOf(new Vector2Int(3, 1)), 0f);

@@ -160,6 +160,27 @@ public sealed class ScreenTests
         Assert.True(queue.IsEmpty());
     }
 
+    [Fact]
+    public void ADelayedPopupLetsThePlayerSeeWhatHappenedFirst()
+    {
+        var screens = new TestScreens(new LoggingPopup("a", log), new LoggingPopup("b", log));
+        var queue = screens.Manager.PopupQueue;
+        queue.Add(new PopupQueueEntry("a") { Delay = .5f });
+        screens.Manager.ShowPopup("b");
+        screens.Manager.HidePopup("b");
+        screens.Play(.4f);
+        Assert.False(screens.Manager.IsActive("a") || queue.IsEmpty());
+        screens.Play(.2f);
+        Assert.True(screens.Manager.IsActive("a"));
+
+        // A camp that is left takes its news with it.
+        screens.Manager.HidePopup("a");
+        queue.Add(new PopupQueueEntry("b") { Delay = .5f });
+        queue.Clear();
+        screens.Play(1f);
+        Assert.False(screens.Manager.IsActive("b"));
+    }
+
     private static void SetTutorialStep(string id) =>
         EventDispatcher.DispatchEvent("TutorialStepChanged", new Dictionary<string, object> { ["newStepId"] = id });
 }

@@ -1,9 +1,15 @@
+using System.Collections;
+using Quorvel.Engine.Time;
 using Quorvel.Framework.Core;
 
 namespace Quorvel.UI;
 
 /// <summary>A popup that waits for its turn.</summary>
-public sealed record PopupQueueEntry(string id, PopupProperties? properties = null);
+public sealed record PopupQueueEntry(string id, PopupProperties? properties = null)
+{
+    /// <summary>Seconds for which the player shall see what happened before the popup covers it.</summary>
+    public float Delay { get; init; }
+}
 
 /// <summary>Opens popups one at a time, and none while a step of the tutorial is on screen.</summary>
 public sealed class PopupQueue
@@ -14,6 +20,7 @@ public sealed class PopupQueue
     private readonly Queue<PopupQueueEntry> queue = new();
     private readonly string? tutorialListener;
     private PopupQueueEntry? currentEntry;
+    private Routine? pause;
     private bool hasTutorialStep;
 
     public PopupQueue(PopupLayer popupLayer)
@@ -26,12 +33,14 @@ public sealed class PopupQueue
     public void Add(PopupQueueEntry entry)
     {
         queue.Enqueue(entry);
+        if (entry.Delay > 0f && pause is not { IsRunning: true })
+            pause = popupLayer.Stage.Routines.Start(PauseFor(entry.Delay));
         DequeueNext();
     }
 
     public void DequeueNext()
     {
-        if (currentEntry is null && !hasTutorialStep && queue.TryDequeue(out var entry))
+        if (currentEntry is null && !hasTutorialStep && pause is not { IsRunning: true } && queue.TryDequeue(out var entry))
         {
             currentEntry = entry;
             popupLayer.ShowById(entry.id, entry.properties);
@@ -45,13 +54,22 @@ public sealed class PopupQueue
     {
         queue.Clear();
         currentEntry = null;
+        pause?.Stop();
     }
 
     /// <summary>The bus outlives the interface.</summary>
     internal void Release()
     {
+        pause?.Stop();
         popupLayer.OnPopupClosed -= OnPopupClosed;
         EventDispatcher.RemoveEventListener(TutorialEvent, tutorialListener);
+    }
+
+    private IEnumerator PauseFor(float seconds)
+    {
+        yield return Wait.RealSeconds(seconds);
+        pause = null;
+        DequeueNext();
     }
 
     /// <summary>Any popup that closes makes room for the next.</summary>

@@ -14,6 +14,9 @@ public static partial class Constants
         public const string SHOP_BUILDINGS_BADGE_ID = "Building";
         public const string DRONE_BADGE_ID = "Drone";
 
+        /// <summary>Seconds before a popup covers the event that it tells of.</summary>
+        public const float NEWS_DELAY = .6f;
+
         public static readonly Color FLOATING_TEXT_COLOR = Color.FromHex("5E78BD");
 
         /// <summary>Pictures inside a text.</summary>

@@ -50,7 +50,7 @@ public sealed class NewDiscoverySystem(Contexts contexts) : ReactiveSystem<GameE
         if (config is { hasObjectConfig: true, hasInfo: true, hasObjectChain: true })
             AnalyticsUtils.SendDiscoverEvent(id);
         UIManager.Instance?.PopupQueue.Add(
-            new PopupQueueEntry("new_discovery_popup", new NewDiscoveryPopupProperties { id = id, rewards = rewards }));
+            new PopupQueueEntry("new_discovery_popup", new NewDiscoveryPopupProperties { id = id, rewards = rewards }) { Delay = Constants.UI.NEWS_DELAY });
         TutorialEvents.OnDiscovery.Dispatch(new Dictionary<string, object> { ["id"] = id });
     }
 }

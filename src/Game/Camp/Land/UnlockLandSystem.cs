@@ -75,7 +75,7 @@ public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem, ITearD
     private static void Offer(GameEntity land)
     {
         if (UIManager.Instance is { } ui && ui.PopupLayer.IsRegistered(Popup))
-            ui.PopupQueue.Add(new PopupQueueEntry(Popup, new NewAreaUnlockedPopupProperties(land)));
+            ui.PopupQueue.Add(new PopupQueueEntry(Popup, new NewAreaUnlockedPopupProperties(land)) { Delay = Constants.UI.NEWS_DELAY });
         AnalyticsUtils.SendZoneUnlockEvent($"{land.lockedLand.index}");
     }
 }

@@ -37,7 +37,7 @@ public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<Game
         var first = Create(grid, products, position);
         if (FeatureLock.Get(FeatureLock.Feature.PlayerLevel).IsUnlocked)
             PayXp(entity, position);
-        GameServices.VFX.Play("Prefabs/Effects/MergeBurst", new Vector2(position.X, position.Y));
+        GameServices.VFX.Play(MergeBursts.PathFor(entity.id.value), new Vector2(position.X, position.Y));
         AnalyticsUtils.SendMergeEvent(entity);
         gameContext.campSession.data.mergeCount++;
 

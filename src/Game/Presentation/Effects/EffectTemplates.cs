@@ -13,14 +13,17 @@ internal static class EffectTemplates
     /// <summary>A text stands over what it is about, not on it.</summary>
     private const float Lift = 80f;
 
+    /// <summary>What a landing thing whirls up.</summary>
+    public const string Dust = "Prefabs/Effects/Dust";
+
     public static void Register()
     {
         Templates.Add(Constants.ResourceKey.DISTORTION_EFFECT, CreateMergeDistortion);
-        Templates.Add("Prefabs/Effects/MergeBurst", () => VFXView.AddTo(CreateBurst("MergeBurst",
-            new ParticleStyle("Camp@leaf", 10, .6f) { Reach = (.8f, 1.7f), Fall = .3f },
-            new ParticleStyle("Camp@spark", 14, .6f) { Reach = (.7f, 2f), Fall = 0f, Size = (.4f, 1.1f) })));
+        MergeBursts.Register();
+        Templates.Add(Dust, () => VFXView.AddTo(CreateBurst("Dust",
+            new ParticleStyle("Camp@puff", 9, .45f) { Width = .3f, Reach = (.25f, .6f), Fall = -.15f, Size = (.45f, .85f) })));
         Templates.Add("Prefabs/Effects/TileHealed", () => VFXView.AddTo(CreateBurst("TileHealed",
-            new ParticleStyle("Camp@leaf", 9, 1f) { Width = .5f, Reach = (.2f, .9f), Fall = -.5f },
+            new ParticleStyle("Camp@leaf", 9, 1f) { Width = .5f, Reach = (.2f, .9f), Fall = -.5f, Spin = 3f },
             new ParticleStyle("Camp@spark", 10, .9f) { Width = .6f, Reach = (.2f, .8f), Fall = -1f, Size = (.3f, .8f), Spread = .4f })));
         Templates.Add("FloatingTexts/GenericFloatingText", CreateFloatingText);
     }
@@ -52,7 +55,7 @@ internal static class EffectTemplates
         return root;
     }
 
-    private static SceneNode CreateBurst(string name, params ReadOnlySpan<ParticleStyle> styles)
+    public static SceneNode CreateBurst(string name, params ReadOnlySpan<ParticleStyle> styles)
     {
         var root = new SceneNode(name);
         foreach (var style in styles)

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using SkiaSharp;
@@ -22,6 +23,12 @@ public sealed record ParticleStyle(string Picture, int Count, float Life)
     /// <summary>They start one after the other within this share of the time.</summary>
     public float Spread { get; init; }
 
+    /// <summary>Multiplied with the picture.</summary>
+    public Color Color { get; init; } = Color.White;
+
+    /// <summary>The widest angle by which they turn, to either side.</summary>
+    public float Spin { get; init; }
+
     public bool Loops { get; init; }
 }
 
@@ -31,7 +38,7 @@ public sealed record ParticleStyle(string Picture, int Count, float Life)
 /// </summary>
 public sealed class ParticleBurst(ParticleStyle style) : SceneComponent, IDrawable, IStepped, ITimedEffect
 {
-    private readonly Sprite sprite = Pictures.Get(style.Picture);
+    private readonly Sprite sprite = PictureFilter.Tint(style.Color) is { } tint ? Pictures.Get(style.Picture).With(tint) : Pictures.Get(style.Picture);
     private readonly SKPaint paint = new();
     private float time;
 
@@ -78,8 +85,9 @@ public sealed class ParticleBurst(ParticleStyle style) : SceneComponent, IDrawab
         var place = direction * (style.Width + (way * Between(style.Reach, Noise(index, 2))));
         place.Y -= style.Fall * age * age;
         var size = Between(style.Size, Noise(index, 3)) * (1f - (.6f * age));
+        var turn = style.Spin * ((2f * Noise(index, 4)) - 1f) * (.3f + way);
         paint.Color = SKColors.White.WithAlpha((byte)(255f * MathF.Min(1f, 2.5f * (1f - age))));
-        canvas.SetMatrix((Matrix3x2.CreateScale(.01f * size, -.01f * size) * Matrix3x2.CreateTranslation(place) * Node.WorldMatrix * toPixels).ToSkia());
+        canvas.SetMatrix((Matrix3x2.CreateScale(.01f * size, -.01f * size) * Matrix3x2.CreateRotation(turn) * Matrix3x2.CreateTranslation(place) * Node.WorldMatrix * toPixels).ToSkia());
         sprite.Draw(canvas, paint);
     }
 

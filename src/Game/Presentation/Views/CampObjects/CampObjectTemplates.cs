@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Physics;
 using Quorvel.Engine.Scene;
@@ -31,6 +32,22 @@ internal static class CampObjectTemplates
         ["bramble"] = [new(.085f, .476f), new(-.442f, .17f), new(.391f, .161f)],
     };
 
+    /// <summary>What moves by itself while it stands.</summary>
+    private static readonly Dictionary<string, PictureMotion> motions = new()
+    {
+        ["tree_1"] = new Sway(.02f), ["tree_2"] = new Sway(.06f), ["tree_3"] = new Sway(.05f), ["tree_4"] = new Sway(.045f), ["tree_5"] = new Sway(.04f),
+        ["moss"] = new Sway(.03f), ["minion_egg"] = new Rocking(), ["hog_egg"] = new Rocking(), ["bat_egg"] = new Rocking(),
+    };
+
+    /// <summary>Where a star of light opens on what shines.</summary>
+    private static readonly Dictionary<string, Vector2> glints = new()
+    {
+        ["gem"] = new(-.24f, .82f), ["gem_cluster"] = new(-.1f, .95f), ["gem_crown"] = new(.3f, .8f), ["coin"] = new(-.2f, .7f), ["coin_pile"] = new(-.2f, .6f),
+        ["coin_jar"] = new(-.25f, .8f), ["coin_trunk"] = new(.1f, .8f), ["chest_gilded"] = new(-.3f, .8f), ["vault_3"] = new(.2f, .9f),
+    };
+
+    private static readonly Flicker flicker = new();
+
     public static Func<SceneNode>? Find(string path)
     {
         if (!path.StartsWith(Folder, StringComparison.Ordinal))
@@ -59,6 +76,8 @@ internal static class CampObjectTemplates
         var middle = CampCell.MiddleOf(columns, rows);
         AddLight(root, id, middle);
         var renderer = AddPicture(root, picture, middle);
+        renderer.Motion = motions.GetValueOrDefault(id);
+        AddGlint(root, id);
         AddShape(root, id, columns, rows, middle);
         switch (id)
         {
@@ -70,6 +89,7 @@ internal static class CampObjectTemplates
                 break;
             case "light_orb_1" or "light_orb_2" or "light_orb_3" or "light_orb_4":
                 root.Add(new IdleAnimation());
+                root.Add(new LightTrail("Camp@puff", Color.FromHex("#7df0dc")) { Source = new Vector2(0f, .5f) });
                 break;
             case { } when Pictures.Has(PictureOf(id + "_sleep")):
                 AddMinion(root, id, renderer);
@@ -92,7 +112,15 @@ internal static class CampObjectTemplates
         if (!lamps.TryGetValue(id, out var reach))
             return;
         var node = new SceneNode("Light") { Parent = root, Position = new Vector3(middle, 0f), Scale = new Vector2(reach) };
-        node.Add(new SpriteRenderer("Camp@light_pool") { Blend = BlendMode.Screen, Layer = DrawLayer.Ground, Order = GroundOrder.Light });
+        node.Add(new SpriteRenderer("Camp@light_pool") { Blend = BlendMode.Screen, Layer = DrawLayer.Ground, Order = GroundOrder.Light, Motion = flicker });
+    }
+
+    private static void AddGlint(SceneNode root, string id)
+    {
+        if (!glints.TryGetValue(id, out var place))
+            return;
+        var node = new SceneNode("Glint") { Parent = root, Position = new Vector3(place, 0f) };
+        node.Add(new SpriteRenderer("Camp@spark") { Blend = BlendMode.Add, Order = 1, Motion = new Glint() });
     }
 
     private static void AddShape(SceneNode root, string id, int columns, int rows, Vector2 middle)
@@ -137,9 +165,10 @@ internal static class CampObjectTemplates
         {
             Picture = picture,
             Awake = picture.Sprite!,
+            Blinking = Pictures.Get(PictureOf(id + "_blink")),
             Working = Pictures.Has(working) ? Pictures.Get(working) : picture.Sprite!,
             Asleep = Pictures.Get(PictureOf(id + "_sleep")),
-            KeepsSideAsleep = isBat,
+            IsBat = isBat,
         });
         if (isBat)
             root.Add(new IdleAnimation());

@@ -12,10 +12,12 @@ namespace Quorvel.Shadeforge.Presentation;
 /// The frame around every camp object. It holds the graphics that the game data names, and lets them pop in or fall out
 /// of a portal.
 /// </summary>
-public sealed class CampObjectViewController : BaseViewController, ICarriedRemovedListener, ICampDropListener
+public sealed class CampObjectViewController : BaseViewController, ICarriedRemovedListener, ICampDropListener, IDeadObjectRemovedListener
 {
     private const float PopInTime = .1f;
     private const float DropHeight = 2.5f;
+    private const float SettleTime = .4f;
+    private const float Give = .16f;
     private const float LooseDepth = -1f;
 
     private readonly List<ICampObjectView> parts = [];
@@ -50,6 +52,7 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
         var subject = (GameEntity)entity;
         subject.AddCarriedRemovedListener(this);
         subject.AddCampDropListener(this);
+        subject.AddDeadObjectRemovedListener(this);
     }
 
     public override void UnregisterListeners(Entity entity)
@@ -58,6 +61,7 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
         var subject = (GameEntity)entity;
         subject.RemoveCarriedRemovedListener(this);
         subject.RemoveCampDropListener(this);
+        subject.RemoveDeadObjectRemovedListener(this);
     }
 
     public override void Show(Entity entity)
@@ -103,7 +107,16 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
 
     public void OnCampDrop(GameEntity entity) => Stage.Routines.Start(AnimateDrop(), Node);
 
+    /// <summary>It wakes up with the ground below it.</summary>
+    public void OnDeadObjectRemoved(GameEntity entity) => Settle();
+
     protected override void OnReset() => spawnCo = null;
+
+    private void Settle()
+    {
+        spawnCo?.Stop();
+        spawnCo = Stage.Routines.Start(AnimateSettling(), Node);
+    }
 
     private void PopIn()
     {
@@ -122,7 +135,29 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
         }
 
         ObjectContainer.Scale = Vector2.One;
-        spawnCo = null;
+        yield return AnimateSettling();
+    }
+
+    /// <summary>
+    /// Wide and flat, tall and thin, and still; about the middle of its foot. Any other movement of the object has
+    /// precedence.
+    /// </summary>
+    private IEnumerator AnimateSettling()
+    {
+        var middle = gameEntity is { hasGridElement: true } entity ? CampCell.MiddleOf(entity.gridElement.size.X, entity.gridElement.size.Y) : Vector2.Zero;
+        for (var timer = 0f; timer < SettleTime; timer += Stage.Clock.DeltaTime)
+        {
+            var rest = 1f - (timer / SettleTime);
+            var give = Give * rest * rest * MathF.Sin(timer / SettleTime * 1.5f * MathF.Tau);
+            var scale = new Vector2(1f + give, 1f - give);
+            ObjectContainer.Scale = scale;
+            ObjectContainer.Position = new Vector3(middle * (Vector2.One - scale), 0f);
+            yield return null;
+            if (ObjectContainer.Scale != scale)
+                yield break;
+        }
+
+        (ObjectContainer.Scale, ObjectContainer.Position) = (Vector2.One, Vector3.Zero);
     }
 
     private IEnumerator AnimateDrop()
@@ -149,6 +184,8 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
 
         ObjectContainer.Position = Vector3.Zero;
         ObjectContainer.Parent = ObjectParent;
+        GameServices.VFX.Play(EffectTemplates.Dust, position.Flat());
+        Settle();
         for (var timer = 0f; timer < CloseDuration;)
         {
             timer += Stage.Clock.DeltaTime;

@@ -22,6 +22,7 @@ public sealed class DeadColor
     {
         foreach (var sprite in tileSprites)
         {
+            sprite.IsStill = isDead;
             if (sprite.Blend == BlendMode.Normal)
                 sprite.Filter = PictureFilter.Hsv(isDead ? hsvColor : hsvColorWhite);
             else

@@ -28,6 +28,7 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
     private Vector2 middle;
     private float elapsed;
     private bool isHeld;
+    private bool hasLanded;
 
     public LiftView() => Enabled = false;
 
@@ -66,7 +67,7 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
 
     public void OnPickUpRemoved(GameEntity entity)
     {
-        (isHeld, elapsed) = (false, 0f);
+        (isHeld, hasLanded, elapsed) = (false, false, 0f);
         SetShadows(true);
     }
 
@@ -97,6 +98,12 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
     /// <summary>The second half is for the landing: wide and flat, then back in shape.</summary>
     private void Fall(float fraction)
     {
+        if (fraction >= .5f && !hasLanded)
+        {
+            hasLanded = true;
+            GameServices.VFX.Play(EffectTemplates.Dust, Node.WorldPosition.Flat() + middle);
+        }
+
         var height = 1f - Easing.Interpolate(2f * fraction, Easing.Functions.QuadraticEaseIn);
         var give = fraction < .5f ? 0f : Give * MathF.Sin((fraction - .5f) * 2f * MathF.PI);
         Place(offset * (1f - Easing.Interpolate(fraction, Easing.Functions.QuadraticEaseOut)), height, new Vector2(1f + (Growth * height) + give, 1f + (Growth * height) - give));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
@@ -6,14 +7,19 @@ namespace Quorvel.Shadeforge.Presentation;
 
 /// <summary>
 /// The ground of one cell of the camp: living or dead, its grass hanging over dead neighbours, and the edge of the land
-/// where it ends. Only few cells need more than one picture, so the others are made when one does.
+/// where it ends. Only few cells need more than one picture, so the others are made when one does. All tiles together are
+/// drawn as one land.
 /// </summary>
 public sealed class CampTile(SpriteRenderer ground) : SceneComponent
 {
+    private static StillPictures? land;
+
     private readonly Sprite living = ground.Sprite!;
     private SpriteRenderer? left;
     private SpriteRenderer? bottom;
     private SpriteRenderer? fringe;
+    private SpriteRenderer? withered;
+    private bool isShown;
 
     /// <param name="adjacents">Left, above, right, below: whether ground goes on there.</param>
     /// <param name="cell">Chooses between pictures that mean the same.</param>
@@ -22,15 +28,56 @@ public sealed class CampTile(SpriteRenderer ground) : SceneComponent
     /// <param name="isHidden">The fog covers it completely.</param>
     public void UpdateTile(bool[] adjacents, Vector2Int cell, bool isDead, bool meetsDead, bool isHidden)
     {
+        if (isShown && !isDead && ground.Sprite != living)
+            Wither(ground.Sprite!);
+        isShown = !isHidden;
         ground.Enabled = !isHidden;
         ground.Sprite = isDead ? DeadGround(cell) : living;
         ground.Order = isDead ? GroundOrder.Dead : GroundOrder.Living;
         Set(ref left, "Camp@edge_side", GroundOrder.Edge, !adjacents[0], isDead);
         Set(ref bottom, "Camp@edge_front", GroundOrder.Edge, !adjacents[3], isDead);
         Set(ref fringe, "Camp@ground_fringe", GroundOrder.Fringe, meetsDead && !isDead && !isHidden, false);
+        Land.Refresh(ground.WorldBox);
     }
 
-    protected override void OnReset() => left = bottom = fringe = null;
+    protected override void OnEnable() => Land.Add(ground);
+
+    protected override void OnDisable()
+    {
+        Remove(ground);
+        Remove(left);
+        Remove(bottom);
+        Remove(fringe);
+    }
+
+    protected override void OnReset()
+    {
+        left = bottom = fringe = withered = null;
+        isShown = false;
+    }
+
+    private static StillPictures Land => land is { IsDestroyed: false } ? land : land = Stage.Current.Add("Land").Add(new StillPictures(DrawLayer.Ground));
+
+    /// <summary>The grass is there at once; what is left of the grey ground shrinks away from all its sides.</summary>
+    private void Wither(Sprite dead)
+    {
+        const float Length = .55f;
+        withered ??= new SceneNode("Withered") { Parent = Node }.Add(new SpriteRenderer { Layer = DrawLayer.Ground, Order = GroundOrder.Living });
+        var shown = withered;
+        (shown.Sprite, shown.Enabled) = (dead, true);
+        Stage.Tweens.Value(Node, 1f, 0f, Length, rest =>
+        {
+            shown.Node.Scale = new Vector2(MathF.Sqrt(rest));
+            shown.Alpha = MathF.Min(1f, 1.6f * rest);
+            shown.Enabled = rest > 0f;
+        });
+    }
+
+    private static void Remove(SpriteRenderer? part)
+    {
+        if (part is not null && land is { IsDestroyed: false })
+            land.Remove(part);
+    }
 
     /// <summary>Two cells of five have the second picture, without a pattern that the eye would find.</summary>
     private static Sprite DeadGround(Vector2Int cell) =>
@@ -40,7 +87,8 @@ public sealed class CampTile(SpriteRenderer ground) : SceneComponent
     {
         if (isShown)
         {
-            part ??= Node.Add(new SpriteRenderer(picture) { Layer = DrawLayer.Ground, Order = order });
+            if (part is null)
+                Land.Add(part = Node.Add(new SpriteRenderer(picture) { Layer = DrawLayer.Ground, Order = order }));
             part.Filter = isDead ? PictureFilter.Dead : null;
         }
 

@@ -15,6 +15,8 @@ internal static class TileTemplates
     /// <summary>Interface that hangs in the world has so many units for one of the world.</summary>
     private const float UnitsPerWorldUnit = 100f;
 
+    private static readonly FogDrift drift = new();
+
     public static void Register()
     {
         Templates.Add(Folder + "CampTile", CreateTile);
@@ -42,7 +44,7 @@ internal static class TileTemplates
     {
         var node = new SceneNode("CampTile");
         node.Add<EntityLink>();
-        var cloud = node.Add(new SpriteRenderer("Camp@fog") { Layer = DrawLayer.Fog, Enabled = false });
+        var cloud = node.Add(new SpriteRenderer("Camp@fog") { Layer = DrawLayer.Fog, Motion = drift, Enabled = false });
         var clock = node.Add<TileClock>();
         node.Add(new TileViewController(cloud, clock));
         return node;

@@ -16,6 +16,9 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
     private const float BarTime = 1f;
     private const float CloudFadeTime = .2f;
 
+    /// <summary>The clouds begin to move before they are due.</summary>
+    private const float PartingTime = .8f;
+
     /// <summary>Seconds after the unlocking, for each unit between the middle of the land and the tile.</summary>
     private const float RippleTime = .2f;
 
@@ -25,8 +28,9 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
     private float currentRemainingOrbs;
     private float targetRemainingOrbs;
     private float barDisableTimer;
-    private float cloudDisableDelay;
-    private float cloudDisableTimer;
+    private float cloudTimer;
+    private float partingTime;
+    private Vector2 landMiddle;
     private int lockedIndex;
     private bool isBarAnimating;
 
@@ -106,8 +110,9 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
     {
         // Its end is heard before the land itself is gone.
         var land = Contexts.sharedInstance.game.GetEntityWithLockedLand(lockedIndex);
-        var distance = land is { hasPosition: true } ? Vector2.Distance(position.Flat(), land.position.value.Flat()) : 0f;
-        cloudDisableDelay = (distance * RippleTime) + .001f;
+        landMiddle = land is { hasPosition: true } ? land.position.value.Flat() : position.Flat();
+        cloudTimer = (Vector2.Distance(position.Flat(), landMiddle) * RippleTime) + CloudFadeTime;
+        partingTime = 0f;
         clock.Enabled = true;
         UpdateGroundAround();
     }
@@ -125,25 +130,35 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
             AdvanceBar(seconds);
         if (barDisableTimer > 0f && (barDisableTimer -= seconds) <= 0f)
             HideBar();
-        if (cloudDisableDelay > 0f && (cloudDisableDelay -= seconds) <= 0f)
-            cloudDisableTimer = CloudFadeTime;
-        if (cloudDisableTimer > 0f)
-        {
-            cloudDisableTimer -= seconds;
-            cloud.Alpha = MathF.Max(cloudDisableTimer, 0f) / CloudFadeTime;
-            cloud.Enabled = cloudDisableTimer > 0f;
-        }
-
-        return isBarAnimating || barDisableTimer > 0f || cloudDisableDelay > 0f || cloudDisableTimer > 0f;
+        if (cloudTimer > 0f)
+            PartCloud(seconds);
+        return isBarAnimating || barDisableTimer > 0f || cloudTimer > 0f;
     }
 
     protected override void OnReset()
     {
         bar = null;
         requiredOrbs = currentRemainingOrbs = targetRemainingOrbs = 0f;
-        barDisableTimer = cloudDisableDelay = cloudDisableTimer = 0f;
+        barDisableTimer = cloudTimer = partingTime = 0f;
         lockedIndex = 0;
         isBarAnimating = showsDead = false;
+    }
+
+    /// <summary>The fog opens from the middle of the land, and each cloud drifts away from there.</summary>
+    private void PartCloud(float seconds)
+    {
+        if (cloudTimer <= PartingTime && partingTime == 0f)
+        {
+            partingTime = cloudTimer;
+            var way = position.Flat() - landMiddle;
+            way = way == Vector2.Zero ? way : Vector2.Normalize(way);
+            cloud.Motion = new FogParting((float)(Stage.Clock.Time % 3600.0), (1.3f * way) + new Vector2(0f, .4f), partingTime);
+        }
+
+        cloudTimer -= seconds;
+        if (partingTime > 0f)
+            cloud.Alpha = MathF.Max(cloudTimer, 0f) / partingTime;
+        cloud.Enabled = cloudTimer > 0f;
     }
 
     private void UpdateBar()
