@@ -135,6 +135,6 @@ public sealed class HandlingTests : IDisposable
 
         game.Release(held);
         Assert.Equal(merge != "", held.hasProcessMerge);
-        Assert.Equal(0, game.Context.GetGroup(GameMatcher.AnyOf(GameMatcher.PossibleMerge, GameMatcher.PossibleSwap)).Count);
+        Assert.Empty(game.Context.GetGroup(GameMatcher.AnyOf(GameMatcher.PossibleMerge, GameMatcher.PossibleSwap)));
     }
 }

@@ -90,7 +90,7 @@ public sealed class ActionTests : IDisposable
         foreach (var bag in bags)
             Run("pay_gold_bag", bag);
         Assert.Equal(inBag, wallet.GetCurrency("gold"));
-        Assert.Equal(0, bags.Count);
+        Assert.Empty(bags);
     }
 
     [Fact]
@@ -141,7 +141,7 @@ public sealed class ActionTests : IDisposable
         game.Frame();
         Assert.Equal(before + 1, wallet.GetCurrency("gem"));
         Assert.True(activator.isEnabled && !activator.isDestroyed);
-        Assert.Equal(0, game.Contexts.action.Entities.Count);
+        Assert.Empty(game.Contexts.action.Entities);
         Assert.Contains(game.Errors, error => error.Contains("Action Execution Failed"));
     }
 
