@@ -10,12 +10,15 @@ internal static class Simulate
     public static int Run(IGame game, Arguments arguments)
     {
         var faults = 0;
-        Profile.Run(arguments.Text("--profile"), () =>
+        var folder = arguments.Text("--profile");
+        var isAnew = folder is null || !Directory.Exists(folder);
+        Profile.Run(folder, () =>
         {
             Stage.Current.Display.Resize(562, 1218);
             game.Register();
             faults = new CampSimulation(game, (int)arguments.Number("--seed", 1f), Console.Error)
             {
+                IdPrefix = isAnew ? "" : $"{DateTime.UtcNow.Ticks:x}-",
                 IsTracing = arguments.Words.Contains("--trace"),
             }.Run(arguments.Number("--minutes", 10f), Console.Out);
         });

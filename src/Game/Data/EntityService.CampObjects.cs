@@ -20,7 +20,7 @@ public sealed partial class EntityService
         var entity = gameContext.CreateEntity();
         entity.AddId(id);
         entity.isNewObject = true;
-        entity.AddUniqueId(Guid.NewGuid().ToString());
+        entity.AddUniqueId(CreateUniqueId());
         entity.AddPosition(new Vector3(position, 0));
         if (gridEntity == null || !config.hasGridObject)
         {
@@ -101,7 +101,7 @@ public sealed partial class EntityService
     private static void InitializeCampObject(GameEntity entity)
     {
         if (!entity.hasUniqueId)
-            entity.AddUniqueId(Guid.NewGuid().ToString());
+            entity.AddUniqueId(CreateUniqueId());
 
         var config = RequireConfig(entity.id.value);
         if (!entity.hasSleeping && !entity.hasBubbled && !entity.hasCarried)

@@ -1,4 +1,5 @@
 using Quorvel.Ecs;
+using Quorvel.Framework.Core;
 using Quorvel.Framework.Logger;
 
 namespace Quorvel.Shadeforge.Data;
@@ -15,7 +16,7 @@ public sealed class InitializeGameSystem(Contexts contexts) : IInitializeSystem
     {
         if (Contexts.sharedInstance.player.playerDataEntity is not { } player)
             return;
-        var seconds = (float)(DateTime.UtcNow - GameServices.Data.DB.GetWriteTime(DataService.PLAYER_DATA)).TotalSeconds;
+        var seconds = MathF.Max(0f, (float)(TimeUtils.GetCurrentDate() - GameServices.Data.DB.GetWriteTime(DataService.PLAYER_DATA)).TotalSeconds);
         player.energy.timer += seconds;
         if (player.hasDailyQuests)
             player.dailyQuests.remainingTime -= seconds;

@@ -1,4 +1,5 @@
 using Quorvel.Engine.Scene;
+using Quorvel.Framework.Core;
 using Quorvel.Framework.Logger;
 using Quorvel.Shadeforge.Data;
 
@@ -28,9 +29,11 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
     {
         if (CampBoard.Grid == null)
             return;
-        var now = DateTime.UtcNow;
+        var now = TimeUtils.GetCurrentDate();
         var saved = GameServices.Data.DB.GetWriteTime(DataService.OBJECTS);
-        var seconds = (float)(now - (saved > lastRun ? saved : lastRun)).TotalSeconds;
+        
+        // A clock that was turned back takes nothing away.
+        var seconds = MathF.Max(0f, (float)(now - (saved > lastRun ? saved : lastRun)).TotalSeconds);
         lastRun = now;
 
         var game = Contexts.sharedInstance.game;
@@ -78,7 +81,7 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
         AppServices.Audio.PlayMusic(Constants.Audio.Clip.CAMP_BACKGROUND, Constants.Audio.Clip.CAMP_BACKGROUND_VOLUME, 1);
     }
 
-    protected override void OnExecute() => lastRun = DateTime.UtcNow;
+    protected override void OnExecute() => lastRun = TimeUtils.GetCurrentDate();
 
     protected override void OnExiting()
     {

@@ -1,3 +1,5 @@
+using Quorvel.Framework.Core;
+
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Counts what was bought for money.</summary>
@@ -11,7 +13,7 @@ public static class MetricExtensions
             ? known
             : new MetricsComponent.IAPData { gameId = id, bundleId = ConfigManager.GetConfigEntity(id)?.iAPConfig.bundleId ?? "", dates = [] };
         item.amount++;
-        item.dates.Add(DateTime.UtcNow);
+        item.dates.Add(TimeUtils.GetCurrentDate());
         metrics.purchasedIaps[id] = item;
     }
 

@@ -2,6 +2,7 @@ using System.Text.Json;
 using Microsoft.Data.Sqlite;
 using Quorvel.Engine;
 using Quorvel.Engine.Json;
+using Quorvel.Framework.Core;
 using Quorvel.Framework.Sqlite;
 
 namespace Quorvel.Shadeforge.Data;
@@ -83,7 +84,7 @@ public sealed class SQLiteDB : IDisposable
     /// <param name="flush">Starts writing at once, without waiting for the disk.</param>
     public void Set(string key, string value, bool flush = false)
     {
-        persistData[key] = new DBData(value, DateTime.UtcNow);
+        persistData[key] = new DBData(value, TimeUtils.GetCurrentDate());
         changedKeys.Add(key);
         if (flush)
             StartWriting();
@@ -139,7 +140,7 @@ public sealed class SQLiteDB : IDisposable
     public bool HasKey(string key) => persistData.ContainsKey(key);
 
     /// <summary>Now when the key is absent: no time has passed.</summary>
-    public DateTime GetWriteTime(string key) => persistData.TryGetValue(key, out DBData data) ? data.writeDate : DateTime.UtcNow;
+    public DateTime GetWriteTime(string key) => persistData.TryGetValue(key, out DBData data) ? data.writeDate : TimeUtils.GetCurrentDate();
 
     /// <summary>Takes a value that the game cannot use out of its way without losing it.</summary>
     public void SetAside(string key)

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.Json;
 using Microsoft.Data.Sqlite;
 using Quorvel.Engine;
+using Quorvel.Framework.Core;
 using Quorvel.Framework.Sqlite;
 
 namespace Quorvel.Shadeforge.Data;
@@ -126,5 +127,5 @@ internal static class SaveFile
     private static DateTime ParseDate(string? text) => DateTime.TryParse(
         text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out DateTime date)
         ? date
-        : DateTime.UtcNow;
+        : TimeUtils.GetCurrentDate();
 }

@@ -42,6 +42,9 @@ public sealed class CampPlayer
     /// <summary>Nothing is touched.</summary>
     public bool IsResting => doing.IsPausing;
 
+    /// <summary>Seconds since there was anything to do.</summary>
+    public float Idle { get; private set; }
+
     private bool IsInCamp => game.hasCampSession && !game.hasChangeGameState && game.gameState.currentState == GameState.Camp;
 
     /// <summary>Call it before each frame.</summary>
@@ -49,6 +52,7 @@ public sealed class CampPlayer
     {
         board.Time += seconds;
         errands.Time += seconds;
+        Idle += seconds;
         if (!doing.IsBusy && IsInCamp)
             doing.Start(Act());
         doing.Step(seconds);
@@ -72,6 +76,7 @@ public sealed class CampPlayer
         else if (Decide() is var (what, gesture))
         {
             Decided?.Invoke(what);
+            Idle = 0f;
             yield return gesture;
         }
         else

@@ -3,6 +3,7 @@ using System.Text.Json;
 using Quorvel.Engine;
 using Quorvel.Engine.Audio;
 using Quorvel.Engine.Scene;
+using Quorvel.Framework.Core;
 using Quorvel.Framework.Logger;
 using Quorvel.Shadeforge.Data;
 
@@ -18,17 +19,27 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     private const int FramesBetweenReports = 60 * 60 * 5;
     private const int FramesBetweenPauses = 60 * 60 * 10;
     private const int FramesBetweenRestarts = 60 * 60 * 25;
+    private const int FramesBetweenChecks = 60 * 5;
+    private const float LongestIdle = 600f;
+    private const int FramesOfFirstHour = 60 * 60 * 60;
+    private const double LongestAbsence = 10 * 3600;
 
     private readonly FaultCounter faults = new();
+    private readonly HashSet<string> known = [];
     private readonly List<float> frameTimes = [];
     private readonly List<long> restBytes = [];
+    private readonly RandomSource random = new(seed);
+    private readonly SimulatedClock clock = new(DateTimeOffset.UtcNow);
     private Stage stage = Stage.Current;
     private CampPlayer? player;
     private int merges;
     private int mergesOfSession;
     private int lands;
-    private string? lastFault;
+    private CrewAudit? crew;
     private int frame;
+
+    /// <summary>Keeps the objects of one simulation apart from those that another has saved.</summary>
+    public string IdPrefix { get; init; } = "";
 
     /// <summary>Notes each decision of the player.</summary>
     public bool IsTracing { get; init; }
@@ -37,6 +48,9 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     public int Run(float minutes, TextWriter output)
     {
         QVLogger.GetInstance().GetPluginContainer().AddPlugin(faults);
+        TimeUtils.Clock = clock;
+        var created = 0;
+        EntityService.CreateUniqueId = () => $"{IdPrefix}{seed}-{++created}";
         Start();
         var frames = (int)(minutes * 60f / Frame);
         for (frame = 1; frame <= frames; frame++)
@@ -51,6 +65,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         }
 
         stage.Quit();
+        TimeUtils.Clock = TimeProvider.System;
         QVLogger.GetInstance().GetPluginContainer().RemovePlugin(faults);
         frameTimes.Sort();
         restBytes.Sort();
@@ -73,11 +88,13 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     {
         RandomSource.Shared.Seed(seed);
         game.Start(new GameHost { Stage = stage, Sound = new SilentSoundPlayer(), IsHeadless = true });
+        crew = new CrewAudit(Contexts.sharedInstance.game);
         player = new CampPlayer(stage, seed) { Decided = IsTracing ? what => notes.WriteLine($"{Minute(frame)}    {what}") : null };
     }
 
     private void Step()
     {
+        clock.Advance(Frame);
         player!.Play(Frame);
         var bytes = GC.GetAllocatedBytesForCurrentThread();
         var start = Stopwatch.GetTimestamp();
@@ -92,11 +109,12 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     private void Look()
     {
         var context = Contexts.sharedInstance.game;
-        if (CampAudit.FindFault(context) is { } fault && fault != lastFault)
+        Check(CampAudit.FindFault(context));
+        if (frame % FramesBetweenChecks == 0)
         {
-            lastFault = fault;
-            faults.Add(fault);
-            notes.WriteLine($"{Minute(frame)}  FAULT {fault}");
+            Check(crew!.FindFault(frame * Frame));
+            if (player!.Idle > LongestIdle)
+                Check("There is nothing to do in the camp");
         }
 
         if (!context.hasCampSession)
@@ -113,6 +131,14 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
             lands = open;
             notes.WriteLine($"{Minute(frame)}  {open} lands open, {merges} merges");
         }
+    }
+
+    private void Check(string? fault)
+    {
+        if (fault is null || !known.Add(fault))
+            return;
+        faults.Add(fault);
+        notes.WriteLine($"{Minute(frame)}  FAULT {fault}");
     }
 
     /// <summary>How far the player has come, to be compared with what the numbers were made for.</summary>
@@ -135,6 +161,8 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     {
         var before = CountObjects();
         stage.Quit();
+        var absence = frame > FramesOfFirstHour ? random.Float(0f, 1f) * LongestAbsence : 0d;
+        clock.Advance(absence);
         Stage.Current = stage = new Stage();
         Start();
         for (var i = 0; i < 120; i++)
@@ -144,7 +172,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         }
 
         var after = CountObjects();
-        notes.WriteLine($"{Minute(frame)}  started anew with {after} of {before} objects");
+        notes.WriteLine($"{Minute(frame)}  came back after {absence / 3600d:0.0} h to {after} of {before} objects");
         if (after < before)
             faults.Add($"{before - after} objects are gone after a restart");
     }

@@ -12,7 +12,7 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
     private const float BetweenLevels = 50f;
     private const float BetweenVisits = 20f;
     private const int MinionsForHome = 3;
-    private const int MostHomes = 3;
+    private const float DearBench = .6f;
 
     private float lastLevel = -BetweenLevels;
     private float lastVisit;
@@ -72,17 +72,20 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
         }
     }
 
-    /// <summary>Hands to work, beds for them, then what gives power; room for gold when it runs over.</summary>
+    /// <summary>Hands to work and beds for them; benches as long as they are cheap; room for gold when it runs over.</summary>
     private static string? ChooseOffer()
     {
         var minions = Game.GetGroup(GameMatcher.Harvester).Count;
         var homes = Game.GetGroup(GameMatcher.Home.NoneOf(GameMatcher.DeadObject)).Count;
-        string[] wishes = GameServices.Wallet.IsStorageFull("gold") ? ["burrow", "vault_1", "bench"]
-            : minions < MinionsForHome * homes ? ["minion_egg"]
-            : homes < MostHomes ? ["burrow"] : ["statue", "bench"];
-        return Array.Find(wishes, static id => ConfigManager.GetConfigEntity(id) is { } config && ShopHelper.IsUnlock(config)
-            && GameServices.Wallet.CanAfford(config.objectConfig.buyCostCurrency!, ShopHelper.GetBuyCost(id)));
+        if (GameServices.Wallet.IsStorageFull("gold"))
+            return CanBuy("vault_1") ? "vault_1" : "bench";
+        var wish = minions < MinionsForHome * homes ? "minion_egg"
+            : ShopHelper.GetBuyCost("bench") < ShopHelper.GetBuyCost("burrow") * DearBench ? "bench" : "burrow";
+        return CanBuy(wish) ? wish : null;
     }
+
+    private static bool CanBuy(string id) => ConfigManager.GetConfigEntity(id) is { } config && ShopHelper.IsUnlock(config)
+        && GameServices.Wallet.CanAfford(config.objectConfig.buyCostCurrency!, ShopHelper.GetBuyCost(id));
 
     private IEnumerator Press(string text)
     {
