@@ -31,7 +31,7 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
             return;
         var now = TimeUtils.GetCurrentDate();
         var saved = GameServices.Data.DB.GetWriteTime(DataService.OBJECTS);
-        
+
         // A clock that was turned back takes nothing away.
         var seconds = MathF.Max(0f, (float)(now - (saved > lastRun ? saved : lastRun)).TotalSeconds);
         lastRun = now;

@@ -14,9 +14,13 @@ public sealed class SelectedObjectPanel(string id) : Panel(id), IAnySelectedCamp
     private const float Margin = 18f;
     private const float LevelWidth = 66f;
 
+    /// <summary>The card may appear under the finger: the second of two taps still belongs to the object, and must not sell it.</summary>
+    private const float TimeForSecondTap = .5f;
+
     private readonly List<ITransition> transitions = [];
 
     private RectNode container = null!;
+    private OpacityGroup group = null!;
     private Image picture = null!;
     private Label levelText = null!;
     private RectNode texts = null!;
@@ -85,7 +89,7 @@ public sealed class SelectedObjectPanel(string id) : Panel(id), IAnySelectedCamp
     /// <summary>The card comes and goes by itself: its transitions are added when the screen has already gathered its own.</summary>
     protected override void OnInitialized()
     {
-        var group = container.Add<OpacityGroup>();
+        group = container.Add<OpacityGroup>();
         transitions.Add(container.Add(new FadeTransition { canvasGroup = group, inDuration = .1f, outDuration = .15f }));
         transitions.Add(container.Add(new SlideTransition
         {
@@ -124,6 +128,9 @@ public sealed class SelectedObjectPanel(string id) : Panel(id), IAnySelectedCamp
 
         isOpen = true;
         container.Active = true;
+        group.BlocksPointers = false;
+        Stage.Tweens.CancelAll(this);
+        Stage.Tweens.Call(TimeForSecondTap, () => group.BlocksPointers = true, this);
         Animate(TransitionType.Appear);
     }
 

@@ -1,0 +1,29 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.Game.Tests.Ui.Popups;
+using Quorvel.Shadeforge;
+
+namespace Quorvel.Game.Tests.Ui;
+
+public sealed class SelectedObjectPanelTests
+{
+    /// <summary>Two quick taps on a tree low on the screen open the card under the finger. They must not sell the tree.</summary>
+    [Fact]
+    public void TheCardLetsTheSecondOfTwoTapsThrough()
+    {
+        using var game = new PopupGame();
+        game.Ui.ShowPanel("selected_object_panel");
+        var tree = GameServices.Entity.CreateCampObject("tree_1", new Vector2Int(2, 2));
+        tree.AddSelectedCampObject(false);
+        game.Camp.Frames(15);
+        var labels = new List<Label>();
+        game.Ui.PanelLayer.Node.CollectInChildren(labels, includeInactive: false);
+        var sell = (RectNode)labels.Find(label => label.Text.StartsWith("Sell", StringComparison.Ordinal))!.Node;
+        Assert.False(Stage.Current.Pointers.IsOverUi(sell.PointAt(new Vector2(.5f))));
+
+        game.Camp.Frames(30);
+        Assert.True(Stage.Current.Pointers.IsOverUi(sell.PointAt(new Vector2(.5f))));
+    }
+}
