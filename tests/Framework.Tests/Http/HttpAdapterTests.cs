@@ -53,9 +53,11 @@ public sealed class HttpAdapterTests : IDisposable
 
         Assert.Null(answer);
 
+        // On a busy machine the call may still be under way.
+        await server.SlowCallerCame.Task.WaitAsync(TimeSpan.FromSeconds(30));
         stage.Clock.TimeScale = 1;
         WaitForAnswer();
-        await server.SlowCallerLeft.Task.WaitAsync(TimeSpan.FromSeconds(5));
+        await server.SlowCallerLeft.Task.WaitAsync(TimeSpan.FromSeconds(30));
     }
 
     [Theory]

@@ -22,8 +22,11 @@ internal sealed class LocalServer : IDisposable
 
     public string Address { get; }
 
+    /// <summary>Completes when "/slow" was called.</summary>
+    public TaskCompletionSource SlowCallerCame { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+
     /// <summary>Completes when the caller of "/slow" has hung up.</summary>
-    public TaskCompletionSource SlowCallerLeft { get; } = new();
+    public TaskCompletionSource SlowCallerLeft { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
     public void Dispose()
     {
@@ -77,7 +80,16 @@ internal sealed class LocalServer : IDisposable
             };
             if (request[1] == "/slow")
             {
-                await reader.ReadAsync(new char[1], end.Token);
+                SlowCallerCame.TrySetResult();
+                try
+                {
+                    await reader.ReadAsync(new char[1], end.Token);
+                }
+                catch (IOException)
+                {
+                    // Callers may also hang up without a farewell.
+                }
+
                 SlowCallerLeft.TrySetResult();
             }
 
