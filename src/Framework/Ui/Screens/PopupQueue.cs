@@ -68,6 +68,9 @@ public sealed class PopupQueue
     private IEnumerator PauseFor(float seconds)
     {
         yield return Wait.RealSeconds(seconds);
+
+        // Nothing opens under a finger that drags or is about to tap.
+        yield return Wait.Until(() => popupLayer.Stage.Pointers.Fingers.Count == 0);
         pause = null;
         DequeueNext();
     }

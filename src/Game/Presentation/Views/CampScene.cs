@@ -24,6 +24,7 @@ internal static class CampScene
         root.Add(new CampCamera(new Box(land.Min - margin, land.Max + margin), MiddleOfLivingLand, AppServices.Settings));
         root.Add(new Moonbeams());
         root.Add(new GroveAir());
+        new SceneNode("Hint") { Parent = root }.Add(new FirstMergeHint());
         return root;
     }
 

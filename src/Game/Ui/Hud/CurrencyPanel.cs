@@ -93,7 +93,9 @@ public sealed class CurrencyPanel(string id) : Panel(id), IAnyCurrencyListener, 
         OnEnergy(Player!, Player!.energy.timer);
     }
 
-    private void XpBarOnOnLimitsChanged(int index) => levelText.Text = (index + 1).ToString(CultureInfo.InvariantCulture);
+    /// <summary>A star stands in for the number until there is a level to be proud of.</summary>
+    private void XpBarOnOnLimitsChanged(int index) =>
+        levelText.Text = index < 0 ? Constants.UI.RichTextSprites.GetRichText("xp") : (index + 1).ToString(CultureInfo.InvariantCulture);
 
     private void XpBarOnOnValueChanged(float value, float length) => xpText.Text = $"{(int)value}/{(int)length}";
 

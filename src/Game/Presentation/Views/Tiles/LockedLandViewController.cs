@@ -8,9 +8,18 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge.Presentation;
 
 /// <summary>Hangs over a land under fog: what it asks for, and the button that opens it once the player has enough power.</summary>
-public sealed class LockedLandViewController : BaseViewController, IUnlockableListener
+public sealed class LockedLandViewController : BaseViewController, IUnlockableListener, IStepped
 {
     private const string ReadyToUnlock = "ReadyToUnlock";
+
+    /// <summary>How far the marker leaves the middle of its land to stay on the screen.</summary>
+    private const float Reach = 2.5f;
+
+    /// <summary>From the marker's middle to beyond its end.</summary>
+    private const float HalfWidth = 2.3f;
+
+    /// <summary>What hangs over the land.</summary>
+    public required SceneNode Marker { get; init; }
 
     public required Button UnlockButton { get; init; }
 
@@ -44,6 +53,15 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
         PowerText.Text = "Power " + RequiredPower(index).ToString(CultureInfo.InvariantCulture);
         Anim.Play("Locked");
         KelmButton.Interactable = gameEntity.isUnlockable;
+    }
+
+    public void Step()
+    {
+        if (Stage.Camera is not { } camera)
+            return;
+        var room = Math.Max(0f, camera.HalfExtent.X - HalfWidth);
+        var way = camera.Position.X - Node.WorldPosition.X;
+        Marker.Position = Marker.Position with { X = Math.Clamp(Math.Clamp(0f, way - room, way + room), -Reach, Reach) };
     }
 
     public void OnUnlockable(GameEntity entity)

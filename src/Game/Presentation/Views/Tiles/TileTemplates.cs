@@ -71,6 +71,7 @@ internal static class TileTemplates
         var indexUnlocked = AddReadyLook(button);
         root.Add(new LockedLandViewController
         {
+            Marker = body,
             UnlockButton = button.Add<Button>(),
             KelmButton = button.Add(new KelmButton { WiggleIfDisabled = true, WiggleScale = 3f }),
             IndexTextLocked = indexLocked,
