@@ -1,4 +1,6 @@
 using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge.Presentation;
 
@@ -8,6 +10,9 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
     private Vector2 startPosition;
     private bool isDragging;
     private GameEntity? currentEntity;
+
+    /// <summary>From a large object's own place to where it was taken hold of; small ones come to the finger.</summary>
+    private Vector2 grip;
 
     protected override bool Filter => !inputContext.hasInputDraggableDisabled;
 
@@ -30,10 +35,11 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
             // Another system may have put an object into the player's hand.
             currentEntity = gameContext.pickUpEntity;
             isDragging = currentEntity is not null;
+            grip = Vector2.Zero;
         }
 
         if (currentEntity is { isEnabled: true, isPickUp: true })
-            currentEntity.ReplaceDragging(entity.finger.screenPosition);
+            currentEntity.ReplaceDragging(entity.finger.screenPosition - grip);
     }
 
     protected override void OnUp(InputEntity entity)
@@ -49,6 +55,9 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
         if (Vector2.DistanceSquared(startPosition, position) < DragThresholdSqr)
             return false;
         isDragging = true;
+        grip = entity.hasGridElement && entity.gridElement.size != Vector2Int.One
+            ? startPosition - gameContext.camera.comp.WorldToScreen(entity.position.value.Flat())
+            : Vector2.Zero;
         entity.isPickUp = true;
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.OBJECT_PICKED_UP, 1f, 1f);
         return true;

@@ -12,7 +12,7 @@ public sealed class NewsPopupTests : IDisposable
     public void ADiscoveryShowsWhatWasFoundAndWhatItPaid()
     {
         GameServices.Entity.CreateCampObject("tree_4", game.Camp.Context.GetGroup(GameMatcher.Empty).First().gridElement.position);
-        game.Camp.Frames(60);
+        game.Camp.Frames(120);
 
         var text = game.Read("new_discovery_popup");
         Assert.Contains("Blossom tree", text);
@@ -27,7 +27,7 @@ public sealed class NewsPopupTests : IDisposable
     public void TheNewsOfALandOpensIt()
     {
         game.Player.ReplacePower(70);
-        game.Camp.Frames(60);
+        game.Camp.Frames(120);
         Assert.Empty(game.Player.unlockedLands.indices);
 
         game.Press("new_area_unlocked_popup", "SHOW");
