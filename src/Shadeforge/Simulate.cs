@@ -19,6 +19,7 @@ internal static class Simulate
             faults = new CampSimulation(game, (int)arguments.Number("--seed", 1f), Console.Error)
             {
                 IdPrefix = isAnew ? "" : $"{DateTime.UtcNow.Ticks:x}-",
+                IsCrowded = arguments.Words.Contains("--crowded"),
                 IsTracing = arguments.Words.Contains("--trace"),
             }.Run(arguments.Number("--minutes", 10f), Console.Out);
         });

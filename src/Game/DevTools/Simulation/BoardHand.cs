@@ -40,7 +40,7 @@ internal sealed class BoardHand(Stage stage, GameContext game, Hand hand, Random
     public IEnumerator Sell(GameEntity entity, ScreenReader screen)
     {
         yield return Touch(entity, 1);
-        yield return .5f;
+        yield return .9f;
         if (game.selectedCampObjectEntity == entity && screen.Find("Sell") is { } button)
             yield return hand.Tap(() => ScreenReader.MiddleOf(button));
     }

@@ -41,6 +41,9 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     /// <summary>Keeps the objects of one simulation apart from those that another has saved.</summary>
     public string IdPrefix { get; init; } = "";
 
+    /// <summary>Nobody plays, and the camp is as full as it can be: for measuring frames.</summary>
+    public bool IsCrowded { get; init; }
+
     /// <summary>Notes each decision of the player.</summary>
     public bool IsTracing { get; init; }
 
@@ -52,6 +55,8 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         var created = 0;
         EntityService.CreateUniqueId = () => $"{IdPrefix}{seed}-{++created}";
         Start();
+        if (IsCrowded)
+            CrowdedCamp.Fill(stage);
         var frames = (int)(minutes * 60f / Frame);
         for (frame = 1; frame <= frames; frame++)
         {
@@ -95,13 +100,14 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     private void Step()
     {
         clock.Advance(Frame);
-        player!.Play(Frame);
+        if (!IsCrowded)
+            player!.Play(Frame);
         var bytes = GC.GetAllocatedBytesForCurrentThread();
         var start = Stopwatch.GetTimestamp();
         stage.Step(Frame);
         stage.EndFrame();
         frameTimes.Add((float)Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        if (player.IsResting)
+        if (IsCrowded || player!.IsResting)
             restBytes.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
         Look();
     }
@@ -113,7 +119,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         if (frame % FramesBetweenChecks == 0)
         {
             Check(crew!.FindFault(frame * Frame));
-            if (player!.Idle > LongestIdle)
+            if (!IsCrowded && player!.Idle > LongestIdle)
                 Check("There is nothing to do in the camp");
         }
 
@@ -177,9 +183,9 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
             faults.Add($"{before - after} objects are gone after a restart");
     }
 
-    /// <summary>Dead ones come from the map.</summary>
+    /// <summary>Dead ones come from the map, and orbs on the wing end soon.</summary>
     private static int CountObjects() =>
-        Contexts.sharedInstance.game.GetGroup(GameMatcher.CampObject.NoneOf(GameMatcher.DeadObject, GameMatcher.Destroyed)).Count;
+        Contexts.sharedInstance.game.GetGroup(GameMatcher.CampObject.NoneOf(GameMatcher.DeadObject, GameMatcher.HealingOrb, GameMatcher.Destroyed)).Count;
 
     private static string Minute(int frame) => $"{frame * Frame / 60f,6:0.0} min";
 }
