@@ -26,6 +26,7 @@ public static class PresentationGallery
         Gallery.Add("camp/marks", ShowMarks, wide, .35f);
         Gallery.Add("camp/land", ShowLand, wide, 1f);
         SheetGallery.Register();
+        MotionGallery.Register();
         Gallery.Add("camp/effects", ShowEffects, wide, .2f);
     }
 
@@ -65,6 +66,7 @@ public static class PresentationGallery
     private static void AddAir(Stage stage)
     {
         var air = stage.Add("Air");
+        air.Add(new SkyLanterns());
         air.Add(new Moonbeams());
         air.Add(new GroveAir());
     }

@@ -21,7 +21,7 @@ internal static class EffectTemplates
         Templates.Add(Constants.ResourceKey.DISTORTION_EFFECT, CreateMergeDistortion);
         MergeBursts.Register();
         Templates.Add(Dust, () => VFXView.AddTo(CreateBurst("Dust",
-            new ParticleStyle("Camp@puff", 9, .45f) { Width = .3f, Reach = (.25f, .6f), Fall = -.15f, Size = (.45f, .85f) })));
+            new ParticleStyle("Camp@puff", 16, .55f) { IsOnGround = true, Width = .35f, Reach = (.3f, .65f), Fall = .35f, Size = (.7f, 1.2f) })));
         Templates.Add("Prefabs/Effects/TileHealed", () => VFXView.AddTo(CreateBurst("TileHealed",
             new ParticleStyle("Camp@leaf", 9, 1f) { Width = .5f, Reach = (.2f, .9f), Fall = -.5f, Spin = 3f },
             new ParticleStyle("Camp@spark", 10, .9f) { Width = .6f, Reach = (.2f, .8f), Fall = -1f, Size = (.3f, .8f), Spread = .4f })));

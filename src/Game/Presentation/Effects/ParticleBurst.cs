@@ -14,6 +14,9 @@ public sealed record ParticleStyle(string Picture, int Count, float Life)
 
     public (float From, float To) Size { get; init; } = (.5f, 1f);
 
+    /// <summary>The share by which they grow in their time, or shrink if below 0.</summary>
+    public float Growth { get; init; } = -.6f;
+
     /// <summary>What pulls them down, or up if below 0.</summary>
     public float Fall { get; init; } = 1f;
 
@@ -30,6 +33,9 @@ public sealed record ParticleStyle(string Picture, int Count, float Life)
     public float Spin { get; init; }
 
     public bool Loops { get; init; }
+
+    /// <summary>They stay behind all that stands on the ground.</summary>
+    public bool IsOnGround { get; init; }
 }
 
 /// <summary>
@@ -42,9 +48,9 @@ public sealed class ParticleBurst(ParticleStyle style) : SceneComponent, IDrawab
     private readonly SKPaint paint = new();
     private float time;
 
-    public DrawLayer Layer => DrawLayer.Effect;
+    public DrawLayer Layer => style.IsOnGround ? DrawLayer.Ground : DrawLayer.Effect;
 
-    public int Order => 1;
+    public int Order => style.IsOnGround ? GroundOrder.Dust : 1;
 
     public float Duration => style.Life;
 
@@ -84,7 +90,7 @@ public sealed class ParticleBurst(ParticleStyle style) : SceneComponent, IDrawab
         var way = 1f - ((1f - age) * (1f - age));
         var place = direction * (style.Width + (way * Between(style.Reach, Noise(index, 2))));
         place.Y -= style.Fall * age * age;
-        var size = Between(style.Size, Noise(index, 3)) * (1f - (.6f * age));
+        var size = Between(style.Size, Noise(index, 3)) * (1f + (style.Growth * age));
         var turn = style.Spin * ((2f * Noise(index, 4)) - 1f) * (.3f + way);
         paint.Color = SKColors.White.WithAlpha((byte)(255f * MathF.Min(1f, 2.5f * (1f - age))));
         canvas.SetMatrix((Matrix3x2.CreateScale(.01f * size, -.01f * size) * Matrix3x2.CreateRotation(turn) * Matrix3x2.CreateTranslation(place) * Node.WorldMatrix * toPixels).ToSkia());

@@ -22,6 +22,7 @@ internal static class CampScene
         var root = new SceneNode(Path);
         var land = Survey(static _ => true).Land;
         root.Add(new CampCamera(new Box(land.Min - margin, land.Max + margin), MiddleOfLivingLand, AppServices.Settings));
+        root.Add(new SkyLanterns());
         root.Add(new Moonbeams());
         root.Add(new GroveAir());
         new SceneNode("Hint") { Parent = root }.Add(new FirstMergeHint());

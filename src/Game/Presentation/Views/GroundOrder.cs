@@ -10,4 +10,5 @@ internal static class GroundOrder
     public const int Light = 4;
     public const int Highlight = 5;
     public const int Shadow = 6;
+    public const int Dust = 7;
 }

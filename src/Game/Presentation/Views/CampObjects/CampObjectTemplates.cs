@@ -18,35 +18,12 @@ internal static class CampObjectTemplates
         "statue", "wishing_well", "moon_basin", "potting_shed", "vault_1", "orb_ground_3", "fruit_3", "moon_cake",
     ];
 
-    /// <summary>How much ground their light reaches, 1 being a cell and what lies around it.</summary>
-    private static readonly Dictionary<string, float> lamps = new()
-    {
-        ["tree_5"] = 1.1f, ["hive_5"] = .8f, ["lantern_2"] = .7f, ["lantern_3"] = .9f, ["lantern_4"] = 1.1f, ["lantern_5"] = 1.4f,
-        ["candle_1"] = .7f, ["candle_2"] = .9f, ["candle_3"] = 1.1f, ["candle_works"] = 1.1f, ["oven"] = 1.1f, ["burrow"] = 1.5f, ["lodge"] = 1.4f,
-    };
-
     /// <summary>Their fruits are pictures of their own, so that they can be picked one by one.</summary>
     private static readonly Dictionary<string, Vector2[]> fruits = new()
     {
         ["bush"] = [new(-.383f, .226f), new(-.052f, .487f), new(.365f, .365f), new(.087f, .122f)],
         ["bramble"] = [new(.085f, .476f), new(-.442f, .17f), new(.391f, .161f)],
     };
-
-    /// <summary>What moves by itself while it stands.</summary>
-    private static readonly Dictionary<string, PictureMotion> motions = new()
-    {
-        ["tree_1"] = new Sway(.02f), ["tree_2"] = new Sway(.06f), ["tree_3"] = new Sway(.05f), ["tree_4"] = new Sway(.045f), ["tree_5"] = new Sway(.04f),
-        ["moss"] = new Sway(.03f), ["minion_egg"] = new Rocking(), ["hog_egg"] = new Rocking(), ["bat_egg"] = new Rocking(),
-    };
-
-    /// <summary>Where a star of light opens on what shines.</summary>
-    private static readonly Dictionary<string, Vector2> glints = new()
-    {
-        ["gem"] = new(-.24f, .82f), ["gem_cluster"] = new(-.1f, .95f), ["gem_crown"] = new(.3f, .8f), ["coin"] = new(-.2f, .7f), ["coin_pile"] = new(-.2f, .6f),
-        ["coin_jar"] = new(-.25f, .8f), ["coin_trunk"] = new(.1f, .8f), ["chest_gilded"] = new(-.3f, .8f), ["vault_3"] = new(.2f, .9f),
-    };
-
-    private static readonly Flicker flicker = new();
 
     public static Func<SceneNode>? Find(string path)
     {
@@ -74,10 +51,8 @@ internal static class CampObjectTemplates
             _ => (1, 1),
         };
         var middle = CampCell.MiddleOf(columns, rows);
-        AddLight(root, id, middle);
         var renderer = AddPicture(root, picture, middle);
-        renderer.Motion = motions.GetValueOrDefault(id);
-        AddGlint(root, id);
+        CampObjectLife.AddTo(root, id, renderer, middle);
         AddShape(root, id, columns, rows, middle);
         switch (id)
         {
@@ -105,22 +80,6 @@ internal static class CampObjectTemplates
             return root.Add(new SpriteRenderer(picture));
         var node = new SceneNode("Picture") { Parent = root, Position = new Vector3(middle, 0f) };
         return node.Add(new SpriteRenderer(picture));
-    }
-
-    private static void AddLight(SceneNode root, string id, Vector2 middle)
-    {
-        if (!lamps.TryGetValue(id, out var reach))
-            return;
-        var node = new SceneNode("Light") { Parent = root, Position = new Vector3(middle, 0f), Scale = new Vector2(reach) };
-        node.Add(new SpriteRenderer("Camp@light_pool") { Blend = BlendMode.Screen, Layer = DrawLayer.Ground, Order = GroundOrder.Light, Motion = flicker });
-    }
-
-    private static void AddGlint(SceneNode root, string id)
-    {
-        if (!glints.TryGetValue(id, out var place))
-            return;
-        var node = new SceneNode("Glint") { Parent = root, Position = new Vector3(place, 0f) };
-        node.Add(new SpriteRenderer("Camp@spark") { Blend = BlendMode.Add, Order = 1, Motion = new Glint() });
     }
 
     private static void AddShape(SceneNode root, string id, int columns, int rows, Vector2 middle)

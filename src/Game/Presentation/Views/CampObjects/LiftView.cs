@@ -101,7 +101,7 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
         if (fraction >= .5f && !hasLanded)
         {
             hasLanded = true;
-            GameServices.VFX.Play(EffectTemplates.Dust, Node.WorldPosition.Flat() + middle);
+            GameServices.VFX.Play(EffectTemplates.Dust, Node.WorldPosition.Flat() + middle, scale: Shadow.Node.Scale);
         }
 
         var height = 1f - Easing.Interpolate(2f * fraction, Easing.Functions.QuadraticEaseIn);

@@ -12,8 +12,6 @@ namespace Quorvel.Shadeforge.Presentation;
 /// </summary>
 public sealed class CampTile(SpriteRenderer ground) : SceneComponent
 {
-    private static StillPictures? land;
-
     private readonly Sprite living = ground.Sprite!;
     private SpriteRenderer? left;
     private SpriteRenderer? bottom;
@@ -29,25 +27,25 @@ public sealed class CampTile(SpriteRenderer ground) : SceneComponent
     public void UpdateTile(bool[] adjacents, Vector2Int cell, bool isDead, bool meetsDead, bool isHidden)
     {
         if (isShown && !isDead && ground.Sprite != living)
-            Wither(ground.Sprite!);
+            Wither(ground.Sprite!, .07f * ((cell.X + cell.Y) % 6));
         isShown = !isHidden;
         ground.Enabled = !isHidden;
         ground.Sprite = isDead ? DeadGround(cell) : living;
         ground.Order = isDead ? GroundOrder.Dead : GroundOrder.Living;
-        Set(ref left, "Camp@edge_side", GroundOrder.Edge, !adjacents[0], isDead);
-        Set(ref bottom, "Camp@edge_front", GroundOrder.Edge, !adjacents[3], isDead);
-        Set(ref fringe, "Camp@ground_fringe", GroundOrder.Fringe, meetsDead && !isDead && !isHidden, false);
-        Land.Refresh(ground.WorldBox);
+        Set(ref left, isDead ? "Camp@edge_side_dead" : "Camp@edge_side", GroundOrder.Edge, !adjacents[0]);
+        Set(ref bottom, isDead ? "Camp@edge_front_dead" : "Camp@edge_front", GroundOrder.Edge, !adjacents[3]);
+        Set(ref fringe, "Camp@ground_fringe", GroundOrder.Fringe, meetsDead && !isDead && !isHidden);
+        CampLand.Refresh(ground);
     }
 
-    protected override void OnEnable() => Land.Add(ground);
+    protected override void OnEnable() => CampLand.Add(ground);
 
     protected override void OnDisable()
     {
-        Remove(ground);
-        Remove(left);
-        Remove(bottom);
-        Remove(fringe);
+        CampLand.Remove(ground);
+        CampLand.Remove(left);
+        CampLand.Remove(bottom);
+        CampLand.Remove(fringe);
     }
 
     protected override void OnReset()
@@ -56,40 +54,35 @@ public sealed class CampTile(SpriteRenderer ground) : SceneComponent
         isShown = false;
     }
 
-    private static StillPictures Land => land is { IsDestroyed: false } ? land : land = Stage.Current.Add("Land").Add(new StillPictures(DrawLayer.Ground));
-
-    /// <summary>The grass is there at once; what is left of the grey ground shrinks away from all its sides.</summary>
-    private void Wither(Sprite dead)
+    /// <summary>
+    /// The grass is there at once; what is left of the grey ground shrinks away from all its sides. Neighbours follow one
+    /// another.
+    /// </summary>
+    private void Wither(Sprite dead, float delay)
     {
         const float Length = .55f;
         withered ??= new SceneNode("Withered") { Parent = Node }.Add(new SpriteRenderer { Layer = DrawLayer.Ground, Order = GroundOrder.Living });
         var shown = withered;
-        (shown.Sprite, shown.Enabled) = (dead, true);
+        (shown.Sprite, shown.Enabled, shown.Alpha, shown.Node.Scale) = (dead, true, 1f, Vector2.One);
         Stage.Tweens.Value(Node, 1f, 0f, Length, rest =>
         {
             shown.Node.Scale = new Vector2(MathF.Sqrt(rest));
             shown.Alpha = MathF.Min(1f, 1.6f * rest);
             shown.Enabled = rest > 0f;
-        });
-    }
-
-    private static void Remove(SpriteRenderer? part)
-    {
-        if (part is not null && land is { IsDestroyed: false })
-            land.Remove(part);
+        }).Delay(delay);
     }
 
     /// <summary>Two cells of five have the second picture, without a pattern that the eye would find.</summary>
     private static Sprite DeadGround(Vector2Int cell) =>
         Pictures.Get((uint)((cell.X * 73856093) ^ (cell.Y * 19349663)) / 7 % 5 < 2 ? "Camp@ground_dead_2" : "Camp@ground_dead");
 
-    private void Set(ref SpriteRenderer? part, string picture, int order, bool isShown, bool isDead)
+    private void Set(ref SpriteRenderer? part, string picture, int order, bool isShown)
     {
         if (isShown)
         {
             if (part is null)
-                Land.Add(part = Node.Add(new SpriteRenderer(picture) { Layer = DrawLayer.Ground, Order = order }));
-            part.Filter = isDead ? PictureFilter.Dead : null;
+                CampLand.Add(part = Node.Add(new SpriteRenderer(picture) { Layer = DrawLayer.Ground, Order = order }));
+            part.Sprite = Pictures.Get(picture);
         }
 
         if (part is not null)

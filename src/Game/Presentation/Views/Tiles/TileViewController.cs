@@ -33,6 +33,7 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
     private Vector2 landMiddle;
     private int lockedIndex;
     private bool isBarAnimating;
+    private bool isCloudStill;
 
     /// <summary>A healed tile stays grey until its bar is full.</summary>
     private bool showsDead;
@@ -85,6 +86,7 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
     public override void ResetView()
     {
         HideBar();
+        SetCloudStill(false);
         SceneObjectPool.Instance.PoolObject(campTile?.Node);
         campTile = null;
         base.ResetView();
@@ -252,7 +254,20 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
             }
         }
 
+        SetCloudStill(gameEntity.hasLockedTile && NeighbourAt(0, -1) is { hasLockedTile: true });
         campTile.UpdateTile(adjacents, gameEntity.gridElement.position, showsDead, meetsDead, isHidden);
+    }
+
+    /// <summary>Only the front of the fog drifts: the rest is many clouds, and nobody would see them move.</summary>
+    private void SetCloudStill(bool isStill)
+    {
+        if (isCloudStill == isStill)
+            return;
+        isCloudStill = cloud.IsStill = isStill;
+        if (isStill)
+            CampLand.Add(cloud);
+        else
+            CampLand.Remove(cloud);
     }
 
     private GameEntity? NeighbourAt(int x, int y)
