@@ -8,11 +8,44 @@ namespace Quorvel.Engine.Drawing;
 /// Drawings that the build has already read from their SVG text, which takes longer than anything else at the start of a
 /// program. They are found by that text, so one that has changed since is simply not there.
 /// </summary>
-public static class DrawingStore
+public sealed class DrawingStore
 {
     private const string FileName = "drawings.bin";
 
-    private static readonly Lazy<(byte[] Bytes, Dictionary<UInt128, Range> Places)> Stored = new(Open);
+    private static readonly Lazy<DrawingStore> Shipped = new(static () => new DrawingStore(Path.Combine(Pictures.Folder, FileName)));
+
+    private readonly byte[] bytes = [];
+    private readonly Dictionary<UInt128, Range> places = [];
+
+    /// <param name="file">It may be missing: a build without the step that writes it, such as that of a test, reads the texts.</param>
+    internal DrawingStore(string file)
+    {
+        try
+        {
+            bytes = File.ReadAllBytes(file);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            return;
+        }
+
+        const int HeadLength = 20;
+        for (var at = 0; at + HeadLength <= bytes.Length;)
+        {
+            var length = BitConverter.ToInt32(bytes, at + 16);
+            if (length <= 0 || length > bytes.Length - at - HeadLength)
+            {
+                break;
+            }
+
+            var start = at + HeadLength;
+            places[new UInt128(BitConverter.ToUInt64(bytes, at), BitConverter.ToUInt64(bytes, at + 8))] = start..(start + length);
+            at = start + length;
+        }
+    }
+
+    /// <summary>The one beside the program.</summary>
+    internal static DrawingStore Current => Shipped.Value;
 
     /// <summary>Writes all drawings of a folder, with and without their shadows, to a file for the same folder of a program.</summary>
     public static void Write(string folder, string file)
@@ -36,11 +69,7 @@ public static class DrawingStore
         }
     }
 
-    internal static SKPicture? Find(string svg)
-    {
-        var (bytes, places) = Stored.Value;
-        return places.TryGetValue(Key(svg), out var place) ? SKPicture.Deserialize(bytes.AsSpan(place)) : null;
-    }
+    internal SKPicture? Find(string svg) => places.TryGetValue(Key(svg), out var place) ? SKPicture.Deserialize(bytes.AsSpan(place)) : null;
 
     /// <summary>A broken drawing is reported by the program that needs it.</summary>
     private static byte[]? TryParse(string svg)
@@ -60,34 +89,5 @@ public static class DrawingStore
         Span<byte> hash = stackalloc byte[SHA256.HashSizeInBytes];
         SHA256.HashData(Encoding.UTF8.GetBytes(svg), hash);
         return new UInt128(BitConverter.ToUInt64(hash), BitConverter.ToUInt64(hash[8..]));
-    }
-
-    private static (byte[] Bytes, Dictionary<UInt128, Range> Places) Open()
-    {
-        var places = new Dictionary<UInt128, Range>();
-        try
-        {
-            var bytes = File.ReadAllBytes(Path.Combine(Pictures.Folder, FileName));
-            const int HeadLength = 20;
-            for (var at = 0; at + HeadLength <= bytes.Length;)
-            {
-                var length = BitConverter.ToInt32(bytes, at + 16);
-                if (length <= 0 || length > bytes.Length - at - HeadLength)
-                {
-                    break;
-                }
-
-                var start = at + HeadLength;
-                places[new UInt128(BitConverter.ToUInt64(bytes, at), BitConverter.ToUInt64(bytes, at + 8))] = start..(start + length);
-                at = start + length;
-            }
-
-            return (bytes, places);
-        }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-        {
-            // A build without the step that writes them, such as that of a test.
-            return ([], places);
-        }
     }
 }

@@ -9,7 +9,7 @@ namespace Quorvel.Engine.Drawing;
 internal static partial class SvgText
 {
     /// <summary>A picture whose upper left corner is (0, 0): the reader drops the origin of the view box.</summary>
-    public static SKPicture Parse(string svg) => DrawingStore.Find(svg) ?? Read(svg);
+    public static SKPicture Parse(string svg) => DrawingStore.Current.Find(svg) ?? Read(svg);
 
     internal static SKPicture Read(string svg)
     {
