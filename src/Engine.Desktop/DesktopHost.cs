@@ -14,6 +14,7 @@ public static class DesktopHost
     /// <exception cref="StartException">There is no display.</exception>
     public static void Run(IGame game)
     {
+        NativeMemory.GiveBackFreedPictures();
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_APP_NAME, game.Title);
