@@ -15,8 +15,6 @@ public sealed class LineRenderer : SceneComponent, IDrawable, IFadable
 
     public int Order { get; set; }
 
-    public int PointCount => path.Count;
-
     /// <summary>In world units.</summary>
     public float Width
     {

@@ -26,7 +26,6 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
     private Color color = Color.White;
     private PictureFilter? filter;
     private BlendMode blend;
-    private Action? restore;
 
     public SpriteRenderer(string picture)
         : this(Pictures.Get(picture))
@@ -183,10 +182,10 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
         }
     }
 
-    protected internal override void OnRemember()
+    protected internal override Action RememberState()
     {
         var (remembered, look, placing) = ((sprite, color), (filter, blend, Layer, Order, Motion), (FlipX, FlipY, Size, IsTiled));
-        restore = () =>
+        return () =>
         {
             (Sprite, Color) = remembered;
             (Filter, Blend, Layer, Order, Motion) = look;
@@ -194,8 +193,6 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
             (HasShadow, IsStill) = (true, false);
         };
     }
-
-    protected internal override void OnReset() => restore?.Invoke();
 
     protected override void OnDestroy() => paint.Dispose();
 

@@ -49,11 +49,6 @@ public abstract class SceneComponent
     {
     }
 
-    /// <summary>Called when the pool has made a copy of a template: remember what <see cref="OnReset"/> has to bring back.</summary>
-    protected internal virtual void OnRemember()
-    {
-    }
-
     /// <summary>Called when a pooled copy comes back: forget everything that the next user must not see.</summary>
     protected internal virtual void OnReset()
     {

@@ -113,11 +113,6 @@ public sealed class SceneObjectPool
         private void Capture(SceneNode node)
         {
             states.Add(new NodeState(node));
-            foreach (var component in node.Components)
-            {
-                component.OnRemember();
-            }
-
             foreach (var child in node.Children)
             {
                 Capture(child);

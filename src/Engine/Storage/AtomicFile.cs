@@ -1,12 +1,8 @@
-using System.Text;
-
 namespace Quorvel.Engine.Storage;
 
 /// <summary>Writes files so that a crash or power cut leaves either the old content or the new, whole.</summary>
 public static class AtomicFile
 {
-    public static void WriteText(string path, string text) => Write(path, Encoding.UTF8.GetBytes(text));
-
     public static void Write(string path, ReadOnlySpan<byte> content)
     {
         var unfinished = path + ".new";

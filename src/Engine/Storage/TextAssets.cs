@@ -12,9 +12,6 @@ public sealed class TextAssets(string folder)
     /// <summary>Null when there is no such text.</summary>
     public string? Load(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
 
-    /// <summary>Reads away from the calling thread, so that a loading screen keeps moving.</summary>
-    public Task<string?> LoadAsync(string path) => Task.Run(() => Load(path));
-
     private string? Find(string path)
     {
         var parts = path.Split('/');

@@ -12,7 +12,6 @@ public sealed class Tween
     private readonly float duration;
     private Func<float, float>? curve;
     private Easing.Functions ease;
-    private Action? onStep;
     private Action? onComplete;
     private float delay;
     private float elapsed;
@@ -55,12 +54,6 @@ public sealed class Tween
     public Tween InRealTime(bool real = true)
     {
         usesRealTime = real;
-        return this;
-    }
-
-    public Tween OnStep(Action action)
-    {
-        onStep += action;
         return this;
     }
 
@@ -110,14 +103,12 @@ public sealed class Tween
 
         var fraction = (elapsed - delay) / duration;
         setter?.Invoke(from + ((to - from) * (curve?.Invoke(fraction) ?? Easing.Interpolate(fraction, ease))));
-        onStep?.Invoke();
     }
 
     private void Finish()
     {
         IsRunning = false;
         setter?.Invoke(curve is null ? to : from + ((to - from) * curve(1f)));
-        onStep?.Invoke();
         onComplete?.Invoke();
     }
 }

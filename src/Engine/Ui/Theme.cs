@@ -36,11 +36,9 @@ public static class Theme
     public static readonly Gradient GoldFill = new("#fff0a0, #ffc23c .5, #f59a24");
     public static readonly Gradient SkyFill = new("#e6fffa, #3fc4e0 .5, #1f86b8");
     public static readonly Gradient RoseFill = new("#ffb0a4, #ea4a6c .5, #a82458");
-    public static readonly Gradient HealthFill = new("#ffffff, #c3c0ee");
 
     /// <summary>Cloth of title ribbons: band and tails.</summary>
     public static readonly RibbonColors RoseRibbon = new("#ff9a90, #ea4a6c .5, #c2325f", "#a82458", "#7c1a4c", "#5e1548");
-    public static readonly RibbonColors PlainRibbon = RoseRibbon with { HasLeaves = false };
     public static readonly RibbonColors GoldRibbon = new("#fff0a0, #ffc240 .5, #ee8f1f", "#c8631a", "#8f3f1f", "#8f3f1f");
     public static readonly RibbonColors GreyRibbon = new("#b7bcd8, #8488ae .5, #666994", "#54557f", "#3b3b62", "#3b3b62", HasLeaves: false);
 
@@ -54,7 +52,6 @@ public static class Theme
     public static readonly Color Refusal = Color.FromHex("#ff8f8a");
     public static readonly Color DisabledText = Color.FromHex("#e8e6f4");
     public static readonly Color Link = Color.FromHex("#1078fc");
-    public static readonly Color Danger = Color.FromHex("#ff4d5e");
 
     /// <summary>Text styles. Nothing is set smaller than <see cref="Smallest"/>.</summary>
     public static class Type
@@ -78,7 +75,6 @@ public static class Theme
 
     public static class Space
     {
-        public const float Tiny = 8f;
         public const float Small = 14f;
         public const float Medium = 20f;
         public const float Large = 28f;
@@ -103,7 +99,6 @@ public static class Theme
         public const float PopupOut = .15f;
         public const float DarkGround = .25f;
         public const float RowDelay = .04f;
-        public const float BarFill = .4f;
         public const float Toast = .8f;
         public const float Toggle = .15f;
         public const float Badge = .3f;

@@ -15,15 +15,13 @@ public sealed class TextAssetsTests : IDisposable
     [InlineData("Data/Nowhere/mission_1", null)]
     [InlineData("Data/../secret", null)]
     [InlineData("Data/Levels/*", null)]
-    public async Task Finds_texts_by_path_without_extension(string path, string? text)
+    public void Finds_texts_by_path_without_extension(string path, string? text)
     {
         var levels = folder.CreateSubdirectory("data/Levels").FullName;
         File.WriteAllText(Path.Combine(levels, "mission_1.tmx"), "map");
         File.WriteAllText(Path.Combine(levels, "mission_1.old.tmx"), "old");
         File.WriteAllText(Path.Combine(folder.FullName, "secret.txt"), "secret");
 
-        var assets = new TextAssets(folder.FullName);
-        Assert.Equal(text, assets.Load(path));
-        Assert.Equal(text, await assets.LoadAsync(path));
+        Assert.Equal(text, new TextAssets(folder.FullName).Load(path));
     }
 }

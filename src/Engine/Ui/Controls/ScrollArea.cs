@@ -36,16 +36,6 @@ public sealed class ScrollArea(RectNode content, bool isHorizontal = false) : Sc
     /// <summary>How far it can move.</summary>
     public float Range => MathF.Max(0f, Length(Content) - Length((RectNode)Node));
 
-    /// <summary>Glides until the item is in sight.</summary>
-    public void ScrollTo(RectNode item)
-    {
-        var corner = Vector2.Transform(item.PointAt(Corner.TopLeft), Matrix3x2.Invert(Content.WorldMatrix, out var inverse) ? inverse : Matrix3x2.Identity);
-        var top = Content.PointAt(Corner.TopLeft);
-        var origin = Vector2.Transform(top, inverse);
-        var start = IsHorizontal ? corner.X - origin.X : origin.Y - corner.Y;
-        target = Math.Clamp(start - ((Length((RectNode)Node) - Length(item)) / 2f), 0f, Range);
-    }
-
     public void Step()
     {
         if (isDragging)

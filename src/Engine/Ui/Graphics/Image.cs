@@ -19,19 +19,10 @@ public enum ImageFit
     Sliced,
 }
 
-public enum FillDirection
-{
-    LeftToRight,
-    BottomToTop,
-
-    /// <summary>Clockwise from the top.</summary>
-    Around,
-}
-
 /// <summary>A picture of the library, drawn sharp at any size.</summary>
 public sealed class Image(Sprite? sprite = null) : Graphic
 {
-    private Look look = new(sprite, ImageFit.Contain, default, FillDirection.LeftToRight, 1f);
+    private Look look = new(sprite, ImageFit.Contain, default);
 
     public Image(string name)
         : this(Pictures.Get(name))
@@ -63,26 +54,6 @@ public sealed class Image(Sprite? sprite = null) : Graphic
         set => look = look with { Slices = value };
     }
 
-    public FillDirection FillDirection
-    {
-        get => look.Direction;
-        set => look = look with { Direction = value };
-    }
-
-    /// <summary>How much of the picture shows, from 0 to 1.</summary>
-    public float FillAmount
-    {
-        get => look.Amount;
-        set
-        {
-            var amount = float.IsNaN(value) ? 0f : Math.Clamp(value, 0f, 1f);
-            if (look.Amount != amount)
-            {
-                look = look with { Amount = amount };
-            }
-        }
-    }
-
     /// <summary>Glow and shadow of a snug picture lie outside its rectangle.</summary>
     protected internal override float Bleed
     {
@@ -99,7 +70,7 @@ public sealed class Image(Sprite? sprite = null) : Graphic
         }
     }
 
-    protected override object? Content => look.Sprite is null || look.Amount <= 0f ? null : look;
+    protected override object? Content => look.Sprite is null ? null : look;
 
     protected internal override Action RememberState()
     {
@@ -113,7 +84,7 @@ public sealed class Image(Sprite? sprite = null) : Graphic
 
     protected internal override void PaintContent(SKCanvas canvas, float width, float height) => look.Paint(canvas, width, height);
 
-    private sealed record Look(Sprite? Sprite, ImageFit Fit, Insets Slices, FillDirection Direction, float Amount)
+    private sealed record Look(Sprite? Sprite, ImageFit Fit, Insets Slices)
     {
         public void Paint(SKCanvas canvas, float width, float height)
         {
@@ -123,7 +94,6 @@ public sealed class Image(Sprite? sprite = null) : Graphic
             }
 
             var save = canvas.Save();
-            ClipToAmount(canvas, width, height);
             switch (Fit)
             {
                 case ImageFit.Contain or ImageFit.Snug or ImageFit.Standing:
@@ -143,36 +113,6 @@ public sealed class Image(Sprite? sprite = null) : Graphic
             }
 
             canvas.RestoreToCount(save);
-        }
-
-        private void ClipToAmount(SKCanvas canvas, float width, float height)
-        {
-            if (Amount >= 1f)
-            {
-                return;
-            }
-
-            switch (Direction)
-            {
-                case FillDirection.LeftToRight:
-                    canvas.ClipRect(new SKRect(0f, 0f, width * Amount, height), SKClipOperation.Intersect, antialias: true);
-                    break;
-                case FillDirection.BottomToTop:
-                    canvas.ClipRect(new SKRect(0f, height * (1f - Amount), width, height), SKClipOperation.Intersect, antialias: true);
-                    break;
-                case FillDirection.Around:
-                    var reach = width + height;
-                    using (var builder = new SKPathBuilder())
-                    {
-                        builder.MoveTo(width / 2f, height / 2f);
-                        builder.ArcTo(SKRect.Create((width / 2f) - reach, (height / 2f) - reach, 2f * reach, 2f * reach), -90f, 360f * Amount, false);
-                        builder.Close();
-                        using var sector = builder.Detach();
-                        canvas.ClipPath(sector, SKClipOperation.Intersect, antialias: true);
-                    }
-
-                    break;
-            }
         }
 
         private void PaintSlices(SKCanvas canvas, float width, float height)

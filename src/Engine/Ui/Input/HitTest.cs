@@ -6,10 +6,9 @@ namespace Quorvel.Engine.Ui;
 /// <summary>Walks the interface from front to back and finds the graphics under a point.</summary>
 internal static class HitTest
 {
-    /// <summary>Adds the hits to the list, the front one first; without a list, stops at the first.</summary>
-    public static Graphic? Find(UiRoot root, Vector2 screenPoint, List<Graphic>? all = null)
+    /// <summary>The foremost graphic there that pointers hit.</summary>
+    public static Graphic? Find(UiRoot root, Vector2 screenPoint)
     {
-        Graphic? first = null;
         for (var i = root.Canvases.Count - 1; i >= 0; i--)
         {
             var canvas = root.Canvases[i];
@@ -18,32 +17,27 @@ internal static class HitTest
                 continue;
             }
 
-            var hit = Walk(canvas.Node, Vector2.Transform(screenPoint, toWorld), all, isRoot: true);
-            first ??= hit;
-            if (first is not null && all is null)
+            if (Walk(canvas.Node, Vector2.Transform(screenPoint, toWorld), isRoot: true) is { } hit)
             {
-                return first;
+                return hit;
             }
         }
 
-        return first;
+        return null;
     }
 
-    private static Graphic? Walk(SceneNode node, Vector2 point, List<Graphic>? all, bool isRoot = false)
+    private static Graphic? Walk(SceneNode node, Vector2 point, bool isRoot = false)
     {
         if (!node.Active || (!isRoot && node.Get<UiCanvas>() is not null) || !LetsThrough(node, point))
         {
             return null;
         }
 
-        Graphic? first = null;
         for (var i = node.Children.Count - 1; i >= 0; i--)
         {
-            var hit = Walk(node.Children[i], point, all);
-            first ??= hit;
-            if (first is not null && all is null)
+            if (Walk(node.Children[i], point) is { } hit)
             {
-                return first;
+                return hit;
             }
         }
 
@@ -51,16 +45,11 @@ internal static class HitTest
         {
             if (node.Components[i] is Graphic { IsHitTarget: true, Enabled: true } graphic && graphic.IsHitBy(point))
             {
-                first ??= graphic;
-                all?.Add(graphic);
-                if (all is null)
-                {
-                    return first;
-                }
+                return graphic;
             }
         }
 
-        return first;
+        return null;
     }
 
     private static bool LetsThrough(SceneNode node, Vector2 point)

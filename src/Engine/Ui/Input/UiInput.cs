@@ -38,16 +38,6 @@ public sealed class UiInput(UiRoot root)
 
     public bool IsOverUi(Vector2 point) => HitTest.Find(root, point) is not null;
 
-    /// <summary>The foremost graphic that pointers hit there.</summary>
-    public Graphic? FindAt(Vector2 point) => HitTest.Find(root, point);
-
-    /// <summary>Fills the list with everything that lies there, the front one first.</summary>
-    public void FindAllAt(Vector2 point, List<Graphic> found)
-    {
-        found.Clear();
-        HitTest.Find(root, point, found);
-    }
-
     public void Down(long id, Vector2 point)
     {
         Up(id, point, isCancelled: true);

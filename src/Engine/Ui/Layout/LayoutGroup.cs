@@ -33,16 +33,6 @@ public abstract class LayoutGroup : SceneComponent, ILayoutSource
 
     public abstract float PreferredHeightFor(float width);
 
-    /// <summary>Places the children at once instead of before the next picture.</summary>
-    public void LayOutNow()
-    {
-        if (Node is RectNode rect)
-        {
-            rect.InvalidateLayout();
-            LayoutPass.Run(rect);
-        }
-    }
-
     internal abstract void Arrange(RectNode rect);
 
     protected static RectNode? ChildAt(SceneNode node, int index) =>

@@ -13,9 +13,17 @@ public sealed class TapViewController : SceneComponent, IEntityListener, ITapAni
 
     private Routine? activeRoutine;
     private bool block;
-    private float height;
+    private readonly float height;
 
-    public required SceneNode TapObject { get; init; }
+    public required SceneNode TapObject
+    {
+        get;
+        init
+        {
+            field = value;
+            height = value.Position.Y;
+        }
+    }
 
     public void RegisterListeners(Entity entity)
     {
@@ -70,8 +78,6 @@ public sealed class TapViewController : SceneComponent, IEntityListener, ITapAni
         activeRoutine?.Stop();
         Start(isShown: true);
     }
-
-    protected override void OnRemember() => height = TapObject.Position.Y;
 
     private void Start(bool isShown) => activeRoutine = Stage.Routines.Start(SetActive(isShown), Node);
 
