@@ -37,7 +37,7 @@ public sealed class IsometricGridWorldPresenter : IGridWorldPresenter
     public Vector2 CartToIso(Vector2 point)
     {
         var world = Vector3.Transform(new Vector3(point, 0), IsoMatrix);
-        return new Vector2(world.X, world.Y);
+        return world.Flat();
     }
 
     public Vector2 CartToIsoCenter(Vector2 cell) => CartToIso((cell + new Vector2(0.5f)) * mTileSize);

@@ -22,7 +22,7 @@ public sealed class Body : SceneComponent
         }
 
         var place = Node.WorldPosition;
-        Node.WorldPosition = new Vector3(target ?? (new Vector2(place.X, place.Y) + (Velocity * seconds)), place.Z);
+        Node.WorldPosition = new Vector3(target ?? (place.Flat() + (Velocity * seconds)), place.Z);
         target = null;
     }
 

@@ -73,8 +73,8 @@ public partial class SceneNode
             }
 
             var local = Matrix3x2.Invert(parent.WorldMatrix, out var inverse)
-                ? Vector2.Transform(new Vector2(value.X, value.Y), inverse)
-                : new Vector2(position.X, position.Y);
+                ? Vector2.Transform(value.Flat(), inverse)
+                : position.Flat();
             Position = new Vector3(local, value.Z - parent.WorldDepth);
         }
     }

@@ -30,7 +30,7 @@ public static class EntityGridExtensions
     public static List<Vector2Int> GetEmptyNeighbourGridPositions(this GridComponent grid, int layer, Vector3 worldPosition)
     {
         var cells = new List<Vector2Int>();
-        foreach (var cell in grid.grid.Presenter.GetGridPosition(Flat(worldPosition)).GetNeighbours(diagonal: true))
+        foreach (var cell in grid.grid.Presenter.GetGridPosition(worldPosition.Flat()).GetNeighbours(diagonal: true))
         {
             if (!grid.grid.Get(layer, cell, out _))
             {
@@ -48,7 +48,7 @@ public static class EntityGridExtensions
     public static Vector2Int GetNearestGridPosition(this GridComponent grid, int layer, Vector3 worldPosition, Vector2Int size, int maxIterations)
     {
         var board = grid.grid;
-        var start = board.ClampGridPosition(board.Presenter.GetGridPosition(Flat(worldPosition)), size);
+        var start = board.ClampGridPosition(board.Presenter.GetGridPosition(worldPosition.Flat()), size);
         List<Vector2Int> cells = [start];
         for (var next = 0; next < Math.Min(maxIterations, cells.Count); next++)
         {
@@ -72,6 +72,4 @@ public static class EntityGridExtensions
 
         return start;
     }
-
-    private static Vector2 Flat(Vector3 position) => new(position.X, position.Y);
 }

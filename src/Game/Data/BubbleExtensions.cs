@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine;
 
 namespace Quorvel.Shadeforge.Data;
 
@@ -9,7 +10,7 @@ public static class BubbleExtensions
     public static GameEntity AddToBubble(this GameEntity entity, GameEntity? bubble)
     {
         var position = entity.position.value;
-        bubble ??= GameServices.Entity.CreateCampObject("bubble", new Vector2(position.X, position.Y));
+        bubble ??= GameServices.Entity.CreateCampObject("bubble", position.Flat());
         entity.AddBubbled(bubble.uniqueId.id);
         var objectUids = bubble.hasBubble ? bubble.bubble.objectUids : [];
         objectUids.Add(entity.uniqueId.id);

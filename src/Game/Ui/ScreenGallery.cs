@@ -118,7 +118,7 @@ public static class ScreenGallery
         GameServices.Wallet.SetCurrency("upgrade_point", 5);
         foreach (var (id, cell) in new[] { "minion_egg", "minion_egg", "minion_egg", "minion_1", "minion_2", "hog_egg" }.Zip(Contexts.sharedInstance.game.GetGroup(GameMatcher.Empty).ToArray()))
         {
-            GameServices.Entity.CreateCampObject(id, new Vector2(cell.position.value.X, cell.position.value.Y));
+            GameServices.Entity.CreateCampObject(id, cell.position.value.Flat());
         }
 
         StagePicture.Play(stage, .5f);

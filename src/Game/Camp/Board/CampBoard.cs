@@ -35,7 +35,7 @@ public static class CampBoard
     }
 
     public static Vector2Int CellAt(this EntityGrid grid, Vector3 position) =>
-        grid.Presenter.GetGridPosition(new Vector2(position.X, position.Y));
+        grid.Presenter.GetGridPosition(position.Flat());
 
     /// <summary>The centre of the cell.</summary>
     public static Vector3 PositionOf(this EntityGrid grid, Vector2Int cell) => new(grid.Presenter.GetWorldPosition(cell), 0);

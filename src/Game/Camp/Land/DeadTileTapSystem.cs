@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine;
 using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge.Camp;
@@ -12,7 +13,7 @@ public sealed class DeadTileTapSystem(Contexts contexts) : InputSystem<GameEntit
     {
         var point = entity.finger.worldPosition;
         if (CampBoard.Grid is { } grid
-            && GetObject(new Vector2(point.X, point.Y), static _ => true, .01f) is not { isTappable: true }
+            && GetObject(point.Flat(), static _ => true, .01f) is not { isTappable: true }
             && grid.Get(CampBoard.Tiles, grid.CellAt(point), out var tile)
             && tile is { hasDeadTile: true, hasLockedTile: false })
         {

@@ -68,11 +68,11 @@ public partial class HealingOrbMovementSystem
             return;
         }
 
-        var settled = GameServices.Entity.CreateCampObject(id, new Vector2(orb.position.value.X, orb.position.value.Y));
+        var settled = GameServices.Entity.CreateCampObject(id, orb.position.value.Flat());
         FloatingTextManager.Instance.Create(new FloatingTextManager.FloatingTextData
         {
             text = "No Healable Tile!",
-            worldPosition = new Vector2(settled.position.value.X, settled.position.value.Y),
+            worldPosition = settled.position.value.Flat(),
             layer = FloatingTextManager.FloatingTextData.Layer.World,
             color = Constants.UI.FLOATING_TEXT_COLOR,
         });

@@ -60,7 +60,7 @@ public sealed partial class HealingOrbMovementSystem(Contexts contexts) : IExecu
         var way = tile.position.value - position;
         var distance = way.Length();
         var speed = orb.movementSpeed.baseSpeed;
-        var desired = new Vector2(way.X, way.Y) * speed / Math.Max(distance, SlowDownDistance);
+        var desired = way.Flat() * speed / Math.Max(distance, SlowDownDistance);
         var velocity = orb.healingOrb.velocity;
         velocity = Limit(velocity + (Limit(desired - velocity, StrongestTurn) / TurnParts), speed);
         orb.healingOrb.velocity = velocity;
@@ -95,7 +95,7 @@ public sealed partial class HealingOrbMovementSystem(Contexts contexts) : IExecu
         {
             for (var i = 0; i < count; i++)
             {
-                var part = GameServices.Entity.CreateCampObject(id, new Vector2(position.X, position.Y));
+                var part = GameServices.Entity.CreateCampObject(id, position.Flat());
                 part.healingOrb.targetStart = cell;
                 CampBoard.Glide(part, position + new Vector3(RandomSource.Shared.PointInCircle() * .5f, 0));
             }

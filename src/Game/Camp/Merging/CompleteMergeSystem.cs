@@ -37,7 +37,7 @@ public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<Game
         var first = Create(grid, products, position);
         if (FeatureLock.Get(FeatureLock.Feature.PlayerLevel).IsUnlocked)
             PayXp(entity, position);
-        GameServices.VFX.Play(MergeBursts.PathFor(entity.id.value), new Vector2(position.X, position.Y));
+        GameServices.VFX.Play(MergeBursts.PathFor(entity.id.value), position.Flat());
         AnalyticsUtils.SendMergeEvent(entity);
         gameContext.campSession.data.mergeCount++;
 
@@ -70,7 +70,7 @@ public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<Game
         GameEntity? first = null;
         GameEntity? bubble = null;
         var cell = grid.CellAt(position);
-        var flat = new Vector2(position.X, position.Y);
+        var flat = position.Flat();
         foreach (var id in products)
         {
             if (ConfigManager.GetConfigEntity(id) is not { hasGridObject: true } config)
@@ -101,7 +101,7 @@ public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<Game
         var player = playerContext.playerDataEntity!;
         player.ReplaceXp(player.xp.point + (xp * merges));
 
-        var flat = new Vector2(position.X, position.Y);
+        var flat = position.Flat();
         FloatingImageManager.Instance.FlyWorld("xp", "xp", flat, merges, scaleDown: true);
         for (var i = 0; i < merges && xp > 0; i++)
         {

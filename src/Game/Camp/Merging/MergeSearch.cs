@@ -49,7 +49,7 @@ internal static class MergeSearch
     private static void AddNeighbours(GameEntity entity, GameEntity subject, List<GameEntity> group)
     {
         var position = entity.position.value;
-        Stage.Current.Physics.CircleOverlap(new Vector2(position.X, position.Y), Reach, freeObjects, colliders);
+        Stage.Current.Physics.CircleOverlap(position.Flat(), Reach, freeObjects, colliders);
         for (var i = 0; i < Math.Min(colliders.Count, MaxNeighbours); i++)
         {
             if (EntityPhysicsExtensions.ValidateHit<Entity>(colliders[i].Node) is GameEntity { hasGridElement: false } other

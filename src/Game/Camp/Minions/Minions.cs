@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine;
 using Quorvel.Shadeforge.Data;
 using Quorvel.Shadeforge.Presentation;
 

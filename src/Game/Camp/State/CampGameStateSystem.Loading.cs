@@ -142,6 +142,6 @@ public partial class CampGameStateSystem
     {
         public Vector2 Centre => Count == 0 ? Vector2.Zero : Sum / Count;
 
-        public Area With(GameEntity tile) => new(Sum + new Vector2(tile.position.value.X, tile.position.value.Y), Count + 1);
+        public Area With(GameEntity tile) => new(Sum + tile.position.value.Flat(), Count + 1);
     }
 }

@@ -25,7 +25,7 @@ public static class ActionExtensions
     public static ActionInfoComponent.Info InfoOf(GameEntity activator, string source, int? seed = null) => new()
     {
         activator = activator,
-        activatePosition = new Vector2(activator.position.value.X, activator.position.value.Y),
+        activatePosition = activator.position.value.Flat(),
         source = source,
         seed = seed,
     };

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Ecs;
+using Quorvel.Engine;
 
 namespace Quorvel.Shadeforge.Data;
 
@@ -31,7 +32,7 @@ public sealed class PlaySoundActionSystem(Contexts contexts) : ActionSystem(cont
         if (!entity.hasPosition || !gameContext.hasCamera)
             return false;
         var position = entity.position.value;
-        var point = gameContext.camera.comp.WorldToViewport(new Vector2(position.X, position.Y));
+        var point = gameContext.camera.comp.WorldToViewport(position.Flat());
         return point.X is > -Margin and < 1 + Margin && point.Y is > -Margin and < 1 + Margin;
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Ecs;
+using Quorvel.Engine;
 
 namespace Quorvel.Shadeforge.Data;
 
@@ -15,7 +16,7 @@ public sealed class PlayVFXActionSystem(Contexts contexts) : ActionSystem(contex
         if (activator is { hasPosition: true } && !string.IsNullOrEmpty(effect.path))
         {
             var position = activator.position.value;
-            GameServices.VFX.Play(effect.path, new Vector2(position.X, position.Y), follow: effect.followActivator ? activator : null);
+            GameServices.VFX.Play(effect.path, position.Flat(), follow: effect.followActivator ? activator : null);
         }
 
         return true;

@@ -58,7 +58,7 @@ public sealed class SpawnObjectsActionSystem(Contexts contexts) : ActionSystem(c
 
             if (made.hasGridElement && carrier != null)
             {
-                made.CarryTo(carrier, new Vector2(made.position.value.X, made.position.value.Y));
+                made.CarryTo(carrier, made.position.value.Flat());
                 carrier = null;
             }
             else if (made.hasGridElement)

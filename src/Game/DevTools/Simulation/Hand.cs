@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Quorvel.Engine;
 using Quorvel.Engine.Input;
 using Quorvel.Engine.Physics;
 using Quorvel.Engine.Scene;
@@ -42,7 +43,7 @@ internal sealed class Hand(Stage stage, GameContext game)
     {
         foreach (var offset in touches)
         {
-            var place = new Vector2(entity.position.value.X, entity.position.value.Y) + offset;
+            var place = entity.position.value.Flat() + offset;
             stage.Physics.CircleOverlap(place, .01f, CollisionLayers.All, touched);
             var front = touched.Select(static collider => collider.Node.GetInParents<EntityLink>()?.Entity).OfType<GameEntity>()
                 .FirstOrDefault(static found => found.isTappable || found.isDraggable);
@@ -110,7 +111,7 @@ internal sealed class Hand(Stage stage, GameContext game)
         }
     }
 
-    public Vector2 ScreenOf(GameEntity entity, Vector2 offset = default) => ScreenOf(new Vector2(entity.position.value.X, entity.position.value.Y) + offset);
+    public Vector2 ScreenOf(GameEntity entity, Vector2 offset = default) => ScreenOf(entity.position.value.Flat() + offset);
 
     public Vector2 ScreenOf(Vector2 place) => Camera.WorldToScreen(place);
 

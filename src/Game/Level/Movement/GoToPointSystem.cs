@@ -36,7 +36,7 @@ public sealed class GoToPointSystem(Contexts contexts) : IExecuteSystem, ICleanu
     private static void Walk(GameEntity entity, float deltaTime)
     {
         var walk = entity.goToPoint;
-        var position = new Vector2(entity.position.value.X, entity.position.value.Y);
+        var position = entity.position.value.Flat();
         var points = walk.pathPoints ??= [position];
         if (points.Count == 0)
         {

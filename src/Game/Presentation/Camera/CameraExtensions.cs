@@ -36,6 +36,4 @@ public static class CameraExtensions
     /// <summary>Whether the player may move the camera now.</summary>
     internal static bool CanPlayerMoveCamera(this GameContext context) =>
         context.cameraEntity is { hasCameraBounds: true, hasCameraLocked: false } && !context.isPickUp;
-
-    internal static Vector2 Flat(this Vector3 point) => new(point.X, point.Y);
 }

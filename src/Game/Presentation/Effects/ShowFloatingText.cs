@@ -1,3 +1,4 @@
+using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge.Presentation;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine;
 
 namespace Quorvel.Shadeforge.Presentation;
 
@@ -11,5 +12,5 @@ internal static class Touchable
 
     public static readonly Func<GameEntity, bool> IsDraggable = static entity => entity.isDraggable;
 
-    public static Vector2 WorldPoint(this InputEntity entity) => new(entity.finger.worldPosition.X, entity.finger.worldPosition.Y);
+    public static Vector2 WorldPoint(this InputEntity entity) => entity.finger.worldPosition.Flat();
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Ecs;
+using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
@@ -56,5 +57,5 @@ public class BaseViewController
 
     public virtual void OnRotation(GameEntity entity, float angle) => Node.Rotation = angle;
 
-    public virtual void OnScale(GameEntity entity, Vector3 value) => Node.Scale = new Vector2(value.X, value.Y);
+    public virtual void OnScale(GameEntity entity, Vector3 value) => Node.Scale = value.Flat();
 }

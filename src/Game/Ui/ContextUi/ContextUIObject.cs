@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 
@@ -22,7 +23,7 @@ public class ContextUIObject : SceneComponent, IContextUIObject
 
     /// <summary>The point of the view runs from (0, 0) at the lower left to (1, 1).</summary>
     public virtual void RePosition(Vector3 viewportPoint) =>
-        rectTransform.AnchoredPosition = (new Vector2(viewportPoint.X, viewportPoint.Y) - new Vector2(.5f)) * contextParent.Size;
+        rectTransform.AnchoredPosition = (viewportPoint.Flat() - new Vector2(.5f)) * contextParent.Size;
 
     protected virtual void OnShow()
     {

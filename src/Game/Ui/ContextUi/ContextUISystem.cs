@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Ecs;
+using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
@@ -110,7 +111,7 @@ public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExe
 
     private bool IsOnScreen(Vector3 position, Vector2 offset, out Vector3 viewportPoint)
     {
-        var point = camera.WorldToViewport(new Vector2(position.X, position.Y) + offset);
+        var point = camera.WorldToViewport(position.Flat() + offset);
         viewportPoint = new Vector3(point, 0);
         return point.X is > -Margin and < 1 + Margin && point.Y is > -Margin and < 1 + Margin;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
@@ -81,7 +82,7 @@ public sealed class NewAreaUnlockedPopup(string id) : Popup<NewAreaUnlockedPopup
         var (min, max) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var tile in Contexts.sharedInstance.game.GetEntitiesWithLockedTile(land))
         {
-            var place = new Vector2(tile.position.value.X, tile.position.value.Y);
+            var place = tile.position.value.Flat();
             (min, max) = (Vector2.Min(min, place), Vector2.Max(max, place));
         }
 

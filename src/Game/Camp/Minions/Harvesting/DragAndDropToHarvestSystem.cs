@@ -1,4 +1,5 @@
 using Quorvel.Ecs;
+using Quorvel.Engine;
 using Quorvel.Engine.Physics;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge.Data;

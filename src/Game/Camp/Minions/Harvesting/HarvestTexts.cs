@@ -1,3 +1,4 @@
+using Quorvel.Engine;
 using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge.Camp;

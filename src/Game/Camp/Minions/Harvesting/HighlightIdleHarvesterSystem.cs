@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Ecs;
+using Quorvel.Engine;
 using Quorvel.Engine.Time;
 using Quorvel.Shadeforge.Data;
 using Quorvel.Shadeforge.Presentation;
