@@ -26,12 +26,17 @@ public sealed class GameWorld : IDisposable
         EngineLog.Sink = (level, message, _) =>
         {
             if (level == EngineLog.Level.Error)
+            {
                 Errors.Add(message);
+            }
         };
         ServiceLocator.Reset();
         ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService> { [typeof(IAnalyticsService)] = new AnalyticsService([]) });
         foreach (var path in GameDataFiles.Paths)
+        {
             ConfigManager.LoadFile(path);
+        }
+
         ErrorReporting.Reset();
         faults = new FaultPlugin(Errors);
         QVLogger.GetInstance().GetPluginContainer().AddPlugin(faults);
@@ -48,7 +53,9 @@ public sealed class GameWorld : IDisposable
         for (var x = 0; x < width; x++)
         {
             for (var y = 0; y < height; y++)
+            {
                 GameServices.Entity.CreateCampTile("ground_1", new Vector2Int(x, y));
+            }
         }
 
         return grid;
@@ -66,7 +73,9 @@ public sealed class GameWorld : IDisposable
         public void Write(LogFormatter record)
         {
             if (record.logLevel is LogLevel.Critical or LogLevel.Fatal)
+            {
                 errors.Add(record.message);
+            }
         }
     }
 }

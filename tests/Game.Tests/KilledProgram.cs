@@ -13,13 +13,19 @@ internal static class KilledProgram
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true, RedirectStandardError = true };
         if (Path.GetFileNameWithoutExtension(Environment.ProcessPath) == "dotnet")
+        {
             start.ArgumentList.Add(typeof(KilledProgram).Assembly.Location);
+        }
+
         start.Environment[variable] = value;
         using var program = Process.Start(start)!;
         var faults = program.StandardError.ReadToEndAsync();
 
         if (program.StandardOutput.ReadLine() is not { } first)
+        {
             throw new InvalidOperationException("The program ended by itself: " + faults.Result);
+        }
+
         Thread.Sleep(time);
         program.Kill();
         var text = first + "\n" + program.StandardOutput.ReadToEnd();

@@ -31,16 +31,26 @@ public class SoundChecksTests
             tone[i] = (float)(.2 * level * Math.Sin(2 * Math.PI * hertz * i / Mix.Rate)) + (fault == "offset" ? .002f : 0);
         }
         if (fault == "late")
+        {
             tone.AsSpan(0, Mix.Rate / 50).Clear();
+        }
+
         if (fault == "broken")
+        {
             tone[100] = float.NaN;
+        }
+
         var other = fault == "opposite" ? Array.ConvertAll(tone, sample => -sample) : tone;
 
         var sound = Master.Finish([.. tone], [.. other], -20, isMusic: false, loops: loops || fault == "cut");
         var findings = SoundChecks.Find(section, sound).ToArray();
         if (finding == null)
+        {
             Assert.Empty(findings);
+        }
         else
+        {
             Assert.Contains(findings, text => text.Contains(finding));
+        }
     }
 }

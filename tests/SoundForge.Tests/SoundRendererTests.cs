@@ -31,7 +31,9 @@ public class SoundRendererTests
                 cosine += samples[i] * c * window;
             }
             if (sine * sine + cosine * cosine is var strength && strength > best)
+            {
                 (best, found) = (strength, hertz);
+            }
         }
         Assert.InRange(found, 878.5, 881.5);
     }

@@ -24,7 +24,10 @@ try
     }
     var faults = new SoundBuild(sections, args[1]).Run();
     foreach (var fault in faults)
+    {
         Report(fault);
+    }
+
     return faults.Count > 0 ? 1 : 0;
 }
 catch (SoundTextException fault)

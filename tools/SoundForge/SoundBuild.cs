@@ -27,7 +27,10 @@ public sealed class SoundBuild(IReadOnlyDictionary<string, Section> sections, st
         var changed = sounds.Where(IsChanged).OrderByDescending(section => section.IsScore).ToArray();
         Parallel.ForEach(Partitioner.Create(changed, EnumerablePartitionerOptions.NoBuffering), Render);
         if (changed.Length > 0)
+        {
             Console.WriteLine($"Rendered {changed.Length - faults.Count} sounds in {time.Elapsed.TotalSeconds:0.0} s");
+        }
+
         return faults;
     }
 
@@ -52,8 +55,12 @@ public sealed class SoundBuild(IReadOnlyDictionary<string, Section> sections, st
     {
         var wanted = sounds.Select(sound => Path.GetFullPath(PathOf(sound))).ToHashSet();
         foreach (var file in Directory.GetFiles(Path.GetFullPath(folder), "*.wav", SearchOption.AllDirectories))
+        {
             if (!wanted.Contains(file))
+            {
                 File.Delete(file);
+            }
+        }
     }
 
     private bool IsChanged(Section section)
@@ -81,7 +88,10 @@ public sealed class SoundBuild(IReadOnlyDictionary<string, Section> sections, st
             var sound = renderer.Render(section);
             var findings = SoundChecks.Find(section, sound).ToArray();
             if (findings.Length > 0)
+            {
                 throw section.Heading.Error($"{section.Name}: {string.Join("; ", findings)}");
+            }
+
             var settings = section.Settings();
             WavWriter.Write(PathOf(section), sound,
                 $"lufs={settings.Text("lufs")} vary={settings.Text("vary") ?? "0"} source={hash.Of(section)}");

@@ -20,7 +20,10 @@ public sealed class SoundRenderer(IReadOnlyDictionary<string, Section> sections)
         var score = new ScoreReader(sections).Read(section);
         var lines = new ScorePlayer(score, section.Name, instruments).Play(options.Room);
         if (Harmony.Find(lines).FirstOrDefault() is { } clash)
+        {
             throw section.Heading.Error(clash);
+        }
+
         var length = (int)(score.Seconds * Mix.Rate);
         var mix = Play(lines, length + (int)(Master.TailSeconds * Mix.Rate), options);
         var (left, right) = Master.FoldTail(mix, length);
@@ -39,7 +42,10 @@ public sealed class SoundRenderer(IReadOnlyDictionary<string, Section> sections)
             return Master.Finish(effect.Left, effect.Right, options.Loudness, isMusic: false, loops: false);
         }
         if (seconds < options.Loop + 2 * Master.SettleSeconds)
+        {
             throw section.Heading.Error($"its notes are too short for a loop of {options.Loop} s");
+        }
+
         var mix = Play(lines, (int)(seconds * Mix.Rate), options);
         var (left, right) = Master.CutLoop(mix, (int)(options.Loop * Mix.Rate));
         return Master.Finish(left, right, options.Loudness, isMusic: false, loops: true);
@@ -50,7 +56,10 @@ public sealed class SoundRenderer(IReadOnlyDictionary<string, Section> sections)
         var mix = new Mix(length);
         var renderer = new ToneRenderer();
         foreach (var line in lines)
+        {
             renderer.Render(line, mix);
+        }
+
         Room.AddTo(mix, options.RoomSeconds);
         Master.Tone(mix, options.Air);
         return mix;
@@ -69,7 +78,10 @@ public sealed class SoundRenderer(IReadOnlyDictionary<string, Section> sections)
             Loop = settings.Number("loop", 0);
             // Read by the game, and by the reader of scores.
             foreach (var key in section.IsScore ? new[] { "bpm", "hum", "from" } : ["vary"])
+            {
                 settings.Text(key);
+            }
+
             settings.RefuseOthers();
         }
 

@@ -22,7 +22,9 @@ public sealed class SourceHash(IReadOnlyDictionary<string, Section> sections)
         {
             text.Append('\n').AppendJoin(' ', part.Heading.Words);
             foreach (var line in part.Lines)
+            {
                 text.Append('\n').AppendJoin(' ', line.Words);
+            }
         }
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())))[..16];
     }

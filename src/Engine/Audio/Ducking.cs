@@ -22,9 +22,14 @@ internal sealed class Ducking
             framesLeft = (int)(HoldSeconds * Mixer.SampleRate);
         }
         if (framesLeft > 0)
+        {
             level.Apply(music, Lowered, DownSeconds / (1 - Lowered));
+        }
         else
+        {
             level.Apply(music, 1, UpSeconds / (1 - Lowered));
+        }
+
         framesLeft -= music.Length / 2;
     }
 }

@@ -51,7 +51,10 @@ internal sealed class EffectVoice
         var goesOn = Resampler.Add(scratch, samples, Loops, ref place, step, gain);
         fade.Apply(scratch, 0, StopSeconds);
         for (var i = 0; i < mix.Length; i++)
+        {
             mix[i] += scratch[i];
+        }
+
         isRunning = goesOn && fade.Level > 0;
     }
 }

@@ -79,7 +79,10 @@ public sealed class Mixer : ISoundPlayer, IDisposable
     public SoundClip? Load(string path)
     {
         if (!clips.TryGetValue(path, out var clip))
+        {
             clips[path] = clip = Open(path);
+        }
+
         return clip;
     }
 
@@ -88,25 +91,38 @@ public sealed class Mixer : ISoundPlayer, IDisposable
         var wav = (WavClip)clip;
         var now = Volatile.Read(ref frames);
         if (!loop && now - wav.LastStart < SameStartFrames)
+        {
             return default;
+        }
+
         if (FindFree() is not { } voice)
+        {
             return default;
+        }
+
         if (!loop)
+        {
             wav.LastStart = now;
+        }
 
         pitch *= 1 + wav.PitchVariation * (2 * System.Random.Shared.NextSingle() - 1);
         // The lowest bits of the number name the place.
         var id = ++starts * VoiceCount + Array.IndexOf(voices, voice);
         voice.Start(id, wav.Samples, volume, Speed(wav, pitch), loop);
         if (wav.Loudness >= GreatLoudness && wav.Loudness < 0 && !areEffectsMuted)
+        {
             ducking.Start();
+        }
+
         return new Voice(id);
     }
 
     public void Stop(Voice voice)
     {
         if (IsPlaying(voice))
+        {
             voices[voice.Id % VoiceCount].Stop();
+        }
     }
 
     public bool IsPlaying(Voice voice) =>
@@ -164,10 +180,15 @@ public sealed class Mixer : ISoundPlayer, IDisposable
                 count++;
             }
             else if (!voice.Loops && !voice.IsStopping && (oldest == null || voice.Id < oldest.Id))
+            {
                 oldest = voice;
+            }
         }
         if (count <= SpareVoices)
+        {
             oldest?.Stop();
+        }
+
         return free;
     }
 
@@ -176,12 +197,19 @@ public sealed class Mixer : ISoundPlayer, IDisposable
         mix.Clear();
         Volatile.Write(ref frames, frames + mix.Length / 2);
         if (isPaused && wholeLevel.Level == 0)
+        {
             return;
+        }
 
         var other = scratch.AsSpan(0, mix.Length);
         foreach (var voice in voices)
+        {
             if (voice.IsRunning)
+            {
                 voice.Render(mix, other);
+            }
+        }
+
         effectsLevel.Apply(mix, areEffectsMuted ? 0 : 1, SwitchSeconds);
 
         if (!isMusicPaused || musicLevel.Level > 0)
@@ -192,7 +220,9 @@ public sealed class Mixer : ISoundPlayer, IDisposable
             musicLevel.Apply(piece, isMusicPaused || isMusicMuted ? 0 : 1, SwitchSeconds);
             ducking.Apply(piece);
             for (var i = 0; i < mix.Length; i++)
+            {
                 mix[i] += piece[i];
+            }
         }
         wholeLevel.Apply(mix, isPaused ? 0 : 1, SwitchSeconds);
         SoftLimiter.Apply(mix);

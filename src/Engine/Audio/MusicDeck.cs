@@ -40,7 +40,9 @@ internal sealed class MusicDeck
     {
         Stop();
         foreach (var stream in streams)
+        {
             stream?.Finish();
+        }
     }
 
     public void Render(Span<float> mix, Span<float> scratch)
@@ -48,12 +50,20 @@ internal sealed class MusicDeck
         TakeNext();
         // When the disk is late, all music waits for it, so that versions of one piece stay together.
         foreach (var stream in streams)
+        {
             if (stream is { IsFinished: false } && !stream.Has(mix.Length / 2))
+            {
                 return;
+            }
+        }
+
         for (var i = 0; i < streams.Length; i++)
         {
             if (streams[i] is not { } stream)
+            {
                 continue;
+            }
+
             var stays = i == 0 && !isStopped;
             if (stream.IsFinished || !stream.Render(mix, scratch, stays ? 1 : 0, FadeSeconds))
             {
@@ -67,12 +77,20 @@ internal sealed class MusicDeck
     private void TakeNext()
     {
         if (Volatile.Read(ref next) is not { } stream || isStopped || !stream.Has(Mixer.BufferFrames))
+        {
             return;
+        }
+
         if (streams[0] is { } current && stream.IsVersionOf(current) && !stream.TrySkipTo(current.Frame))
+        {
             return;
+        }
         // The order may have been changed this very moment.
         if (Interlocked.CompareExchange(ref next, null, stream) != stream)
+        {
             return;
+        }
+
         streams[^1]?.Finish();
         Array.Copy(streams, 0, streams, 1, streams.Length - 1);
         streams[0] = stream;

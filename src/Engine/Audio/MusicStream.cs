@@ -65,9 +65,15 @@ internal sealed class MusicStream
         var distance = (frame - Frame + length) % length;
         // Too far only if yet another piece was about to start when this one was ordered.
         if (distance > RingFrames / 2)
+        {
             return true;
+        }
+
         if (Volatile.Read(ref written) - played < distance + ChunkFrames)
+        {
             return false;
+        }
+
         Move(distance);
         return true;
     }
@@ -84,7 +90,10 @@ internal sealed class MusicStream
         level.Apply(scratch, volume, VolumeSeconds);
         fade.Apply(scratch, target, fadeSeconds);
         for (var i = 0; i < mix.Length; i++)
+        {
             mix[i] += scratch[i];
+        }
+
         return target > 0 || fade.Level > 0;
     }
 

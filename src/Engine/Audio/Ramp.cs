@@ -17,8 +17,13 @@ internal struct Ramp(float level)
             stereo[i + 1] *= Level;
         }
         if (Level == 1)
+        {
             return;
+        }
+
         foreach (ref var sample in stereo[i..])
+        {
             sample *= Level;
+        }
     }
 }

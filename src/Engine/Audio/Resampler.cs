@@ -27,14 +27,20 @@ internal static class Resampler
     {
         var frames = source.Length / 2;
         if (frames == 0)
+        {
             return false;
+        }
+
         Span<float> around = stackalloc float[2 * Taps];
         for (var i = 0; i < target.Length; i += 2)
         {
             if (place >= frames)
             {
                 if (!wraps)
+                {
                     return false;
+                }
+
                 place %= frames;
             }
             var whole = (int)place;
@@ -50,9 +56,14 @@ internal static class Resampler
             var first = whole - Reach + 1;
             ReadOnlySpan<float> samples = around;
             if (first >= 0 && first + Taps <= frames)
+            {
                 samples = source.AsSpan(2 * first, 2 * Taps);
+            }
             else
+            {
                 Gather(around, source, first, frames, wraps);
+            }
+
             var sum = Weigh(samples, Weights.AsSpan(phase * 2 * Taps, 2 * Taps));
             target[i] += (sum[0] + sum[2]) * gain;
             target[i + 1] += (sum[1] + sum[3]) * gain;
@@ -66,7 +77,10 @@ internal static class Resampler
         var weightFours = MemoryMarshal.Cast<float, Vector128<float>>(weights);
         var sum = Vector128<float>.Zero;
         for (var i = 0; i < fours.Length; i++)
+        {
             sum += fours[i] * weightFours[i];
+        }
+
         return sum;
     }
 
@@ -77,7 +91,10 @@ internal static class Resampler
         {
             var frame = first + i;
             if (wraps)
+            {
                 frame = (frame % frames + frames) % frames;
+            }
+
             var exists = frame >= 0 && frame < frames;
             around[2 * i] = exists ? source[2 * frame] : 0;
             around[2 * i + 1] = exists ? source[2 * frame + 1] : 0;
@@ -101,7 +118,9 @@ internal static class Resampler
                 sum += row[i];
             }
             for (var i = 0; i < 2 * Taps; i++)
+            {
                 weights[phase * 2 * Taps + i] = (float)(row[i / 2] / sum);
+            }
         }
         return weights;
     }

@@ -25,9 +25,15 @@ public sealed class SilentSoundPlayer(Func<string, bool>? exists = null) : ISoun
     public SoundClip? Load(string path)
     {
         if (clips.TryGetValue(path, out var known))
+        {
             return known;
+        }
+
         if (exists != null && !exists(path))
+        {
             return null;
+        }
+
         return clips[path] = new SoundClip(path);
     }
 
@@ -35,7 +41,10 @@ public sealed class SilentSoundPlayer(Func<string, bool>? exists = null) : ISoun
     {
         var voice = new Voice(++lastVoice);
         if (loop)
+        {
             loops.Add(voice);
+        }
+
         Played?.Invoke(clip, volume, pitch);
         return voice;
     }

@@ -11,9 +11,13 @@ public static class SoftLimiter
         foreach (ref var sample in samples)
         {
             if (sample > Knee)
+            {
                 sample = Knee + Room * MathF.Tanh((sample - Knee) / Room);
+            }
             else if (sample < -Knee)
+            {
                 sample = -Knee + Room * MathF.Tanh((sample + Knee) / Room);
+            }
         }
     }
 }

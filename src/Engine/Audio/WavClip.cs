@@ -14,12 +14,17 @@ internal sealed class WavClip : SoundClip
     {
         File = file;
         using (var stream = System.IO.File.OpenRead(file))
+        {
             Header = WavHeader.Read(stream);
+        }
+
         Loudness = Number("lufs");
         PitchVariation = Number("vary") / 100;
         samples = new(() => Task.Run(Decode));
         if (Header.Frames < LongestEffectSeconds * Header.SampleRate)
+        {
             _ = samples.Value;
+        }
     }
 
     public string File { get; }
@@ -41,7 +46,9 @@ internal sealed class WavClip : SoundClip
     {
         var values = MemoryMarshal.Cast<byte, short>(wav);
         for (var i = 0; i < values.Length; i++)
+        {
             samples[i] = values[i] * (1f / 32768);
+        }
     }
 
     private float[] Decode()

@@ -14,8 +14,13 @@ public sealed record WavHeader(int SampleRate, int Frames, long DataStart, strin
     public string? Tag(string key)
     {
         foreach (var pair in Comment.Split(' '))
+        {
             if (pair.Length > key.Length && pair[key.Length] == '=' && pair.StartsWith(key, StringComparison.Ordinal))
+            {
                 return pair[(key.Length + 1)..];
+            }
+        }
+
         return null;
     }
 
@@ -25,7 +30,9 @@ public sealed record WavHeader(int SampleRate, int Frames, long DataStart, strin
         Span<byte> head = stackalloc byte[16];
         Fill(stream, head[..12]);
         if (!head[..4].SequenceEqual("RIFF"u8) || !head[8..12].SequenceEqual("WAVE"u8))
+        {
             throw new InvalidDataException("This is no WAV file.");
+        }
 
         var rate = 0;
         var comment = "";
@@ -35,7 +42,10 @@ public sealed record WavHeader(int SampleRate, int Frames, long DataStart, strin
             var size = BinaryPrimitives.ReadUInt32LittleEndian(head[4..]);
             var next = stream.Position + size + size % 2;
             if (next > stream.Length)
+            {
                 throw new InvalidDataException("The WAV file is cut off.");
+            }
+
             if (head[..4].SequenceEqual("data"u8))
             {
                 return rate > 0 && size >= BytesPerFrame
@@ -47,7 +57,10 @@ public sealed record WavHeader(int SampleRate, int Frames, long DataStart, strin
                 Fill(stream, head);
                 if (BinaryPrimitives.ReadInt16LittleEndian(head) != 1 || BinaryPrimitives.ReadInt16LittleEndian(head[2..]) != 2
                     || BinaryPrimitives.ReadInt16LittleEndian(head[14..]) != 16)
+                {
                     throw new InvalidDataException("Only WAV files of 16 bit stereo can be read.");
+                }
+
                 rate = BinaryPrimitives.ReadInt32LittleEndian(head[4..]);
             }
             else if (head[..4].SequenceEqual("LIST"u8) && size is > 12 and < 4096)
@@ -64,6 +77,8 @@ public sealed record WavHeader(int SampleRate, int Frames, long DataStart, strin
     private static void Fill(Stream stream, Span<byte> bytes)
     {
         if (stream.ReadAtLeast(bytes, bytes.Length, throwOnEndOfStream: false) < bytes.Length)
+        {
             throw new InvalidDataException("The WAV file is cut off.");
+        }
     }
 }

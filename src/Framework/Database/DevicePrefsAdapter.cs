@@ -80,21 +80,30 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
     public int GetInt(object key, int def = 0)
     {
         if (!HasKey(key))
+        {
             return def;
+        }
+
         return _onlyUseStrings ? int.Parse(StoredText(key), CultureInfo.InvariantCulture) : _settings.GetInt(NameOf(key));
     }
 
     public float GetFloat(object key, float def = 0)
     {
         if (!HasKey(key))
+        {
             return def;
+        }
+
         return _onlyUseStrings ? float.Parse(StoredText(key), CultureInfo.InvariantCulture) : _settings.GetFloat(NameOf(key));
     }
 
     public bool GetBool(object key, bool def = false)
     {
         if (!HasKey(key))
+        {
             return def;
+        }
+
         return _onlyUseStrings ? StoredText(key) == bool.TrueString : _settings.GetInt(NameOf(key)) == 1;
     }
 
@@ -104,8 +113,11 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
     public string? GetString(object key, string? def = null)
     {
         if (!HasKey(key))
+        {
             return def;
-        string text = StoredText(key);
+        }
+
+        var text = StoredText(key);
         return TaggedText.IsTagged(text) && TaggedText.DeserializeObject(text) is string plain ? plain : text;
     }
 
@@ -117,9 +129,12 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
 
     public void Remove(object key)
     {
-        string entry = EntryOf(key);
+        var entry = EntryOf(key);
         foreach (List<string> list in keys.Values)
+        {
             list.Remove(entry);
+        }
+
         _settings.Delete(NameOf(key));
     }
 
@@ -149,12 +164,21 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
     {
         Type? type = GetTypeForKey(key);
         if (type == typeof(int))
+        {
             return GetInt(key);
+        }
+
         if (type == typeof(float))
+        {
             return GetFloat(key);
+        }
+
         if (type == typeof(bool))
+        {
             return GetBool(key);
-        string text = StoredText(key);
+        }
+
+        var text = StoredText(key);
         return TaggedText.IsTagged(text) ? TaggedText.DeserializeObject(text) : text;
     }
 
@@ -186,16 +210,21 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
     {
         _broadcaster.FireListeners(key, value);
         if (flush)
+        {
             PersistData();
+        }
     }
 
     private void AddKey(Type dataType, object key)
     {
-        string entry = EntryOf(key);
+        var entry = EntryOf(key);
         Debug.Assert(!entry.Contains(DELIMETER, StringComparison.Ordinal), "A key with this mark would be lost at the next start.");
         List<string> list = keys[dataType];
         if (list.Contains(entry))
+        {
             return;
+        }
+
         list.Add(entry);
         _typeLookupTable[TaggedText.ConvertObjectToString(key)] = dataType;
     }
@@ -203,18 +232,23 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
     private void ClearKeys()
     {
         foreach (Type type in new[] { typeof(int), typeof(long), typeof(float), typeof(string), typeof(bool) })
+        {
             keys[type] = [];
+        }
     }
 
     private void ReadKeys()
     {
-        foreach ((Type type, string listName) in KEYSTORAGE_KEYS)
+        foreach ((Type type, var listName) in KEYSTORAGE_KEYS)
         {
-            foreach (string entry in _settings.GetText(_prefix + listName).Split(DELIMETER, StringSplitOptions.RemoveEmptyEntries))
+            foreach (var entry in _settings.GetText(_prefix + listName).Split(DELIMETER, StringSplitOptions.RemoveEmptyEntries))
             {
                 // Entries whose value is gone are dropped here.
                 if (KeyOf(entry) is not { } key || !HasKey(key) || keys[type].Contains(entry))
+                {
                     continue;
+                }
+
                 _typeLookupTable.TryAdd(TaggedText.ConvertObjectToString(key), type);
                 keys[type].Add(entry);
             }
@@ -223,12 +257,16 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
 
     private void WriteKeys()
     {
-        foreach ((Type type, string listName) in KEYSTORAGE_KEYS)
+        foreach ((Type type, var listName) in KEYSTORAGE_KEYS)
         {
             if (keys[type].Count == 0)
+            {
                 _settings.Delete(_prefix + listName);
+            }
             else
+            {
                 _settings.SetText(_prefix + listName, string.Join(DELIMETER, keys[type]));
+            }
         }
     }
 }

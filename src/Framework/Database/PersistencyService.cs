@@ -41,7 +41,10 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
     public void AddDatabase(IDataStoreAdapter toAdd)
     {
         if (adapters.Contains(toAdd))
+        {
             return;
+        }
+
         adapters.Add(toAdd);
         SyncDatabases();
     }
@@ -49,7 +52,9 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
     public void RemoveDatabase(IDataStoreAdapter toRemove)
     {
         if (adapters.Remove(toRemove))
+        {
             SyncDatabases();
+        }
     }
 
     public void SetFloat(object key, float valueToSet, bool flush = false) =>
@@ -82,7 +87,10 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
     public void Remove(object key)
     {
         if (GetTypeForKey(key) is { } type)
+        {
             localCache[type].Remove(key);
+        }
+
         Tell(adapter => adapter.Remove(key));
     }
 
@@ -99,13 +107,18 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
         localCache.Clear();
         // A key held under two types answers under the one that comes first here.
         foreach (Type type in new[] { typeof(int), typeof(long), typeof(float), typeof(string), typeof(bool) })
+        {
             MapOf(type);
+        }
     }
 
     private OrderedDictionary<object, object?> MapOf(Type type)
     {
         if (!localCache.TryGetValue(type, out var map))
+        {
             localCache.Add(type, map = []);
+        }
+
         return map;
     }
 
@@ -114,7 +127,9 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
         foreach ((Type type, OrderedDictionary<object, object?> map) in localCache)
         {
             if (map.ContainsKey(key))
+            {
                 return type;
+            }
         }
         return null;
     }
@@ -150,7 +165,9 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
         foreach (IDataStoreAdapter adapter in adapters.ToArray())
         {
             if (adapter is not IDataStoreAdapterFuture)
+            {
                 ExecDbMethod(adapter, ForeignToLocalSync);
+            }
         }
     }
 
@@ -158,13 +175,17 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
     {
         foreach ((Type type, OrderedDictionary<object, object?> map) in localCache)
         {
-            foreach ((object key, object? value) in map)
+            foreach ((var key, var value) in map)
             {
                 // A text under a key that is held under another type reads as empty.
                 if (type == typeof(string))
+                {
                     adapter.SetString(key, GetString(key, ""));
+                }
                 else
+                {
                     adapter[key] = value;
+                }
             }
         }
         adapter.PersistData();
@@ -172,17 +193,21 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
 
     private void ForeignToLocalSync(IDataStoreAdapter adapter)
     {
-        foreach (object key in adapter.GetKeys())
+        foreach (var key in adapter.GetKeys())
         {
             if (adapter[key] is { } value)
+            {
                 this[key] = value;
+            }
         }
     }
 
     private void Tell(Action<IDataStoreAdapter> operation)
     {
         foreach (IDataStoreAdapter adapter in adapters)
+        {
             ExecDbMethod(adapter, operation);
+        }
     }
 
     private void ExecDbMethod(IDataStoreAdapter adapter, Action<IDataStoreAdapter> operation)

@@ -18,7 +18,9 @@ internal sealed class ShadowStoreCheck(
             try
             {
                 if (!Agree(read(store), value) && dataInconsistencyLock.Add(key))
+                {
                     SendAdapterFailureEvent(key, value, store);
+                }
             }
             catch (Exception exception)
             {

@@ -50,11 +50,14 @@ internal static class TaggedText
     public static object? DeserializeObject(string text)
     {
         // Looked for from the end, since a text may hold the mark itself.
-        int end = text.LastIndexOf(TYPE_DELIMETER, StringComparison.Ordinal);
-        int middle = end > 0 ? text.LastIndexOf(TYPE_DELIMETER, end - 1, StringComparison.Ordinal) : -1;
-        string name = middle < 0 ? "" : text[(middle + TYPE_DELIMETER.Length)..end];
+        var end = text.LastIndexOf(TYPE_DELIMETER, StringComparison.Ordinal);
+        var middle = end > 0 ? text.LastIndexOf(TYPE_DELIMETER, end - 1, StringComparison.Ordinal) : -1;
+        var name = middle < 0 ? "" : text[(middle + TYPE_DELIMETER.Length)..end];
         if (!types.TryGetValue(name, out Type? type))
+        {
             return Fail($"values of the type '{name}' are not kept here");
+        }
+
         try
         {
             return readers[type](text[..middle]);

@@ -9,7 +9,10 @@ public static partial class Helper
     public static string ApplyLiteral<T>(T value)
     {
         if (value is string || typeof(T) == typeof(string))
+        {
             return "'" + (value as string ?? "").Replace("'", "''") + "'";
+        }
+
         return value switch
         {
             DateTime time => "'" + time.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) + "'",

@@ -27,8 +27,10 @@ public sealed class SqliteDatabase : IDisposable
         try
         {
             OpenConnection();
-            foreach (string command in schema.GetCreateCommands())
+            foreach (var command in schema.GetCreateCommands())
+            {
                 Execute(command);
+            }
         }
         catch
         {
@@ -56,7 +58,10 @@ public sealed class SqliteDatabase : IDisposable
             DefaultTimeout = 1,
         };
         if (Path.GetDirectoryName(_schema.info.dbPath) is { Length: > 0 } folder)
+        {
             Directory.CreateDirectory(folder);
+        }
+
         _connection = new SqliteConnection(options.ConnectionString);
         _connection.Open();
         UseWriteAheadLog();
@@ -66,7 +71,10 @@ public sealed class SqliteDatabase : IDisposable
     public bool TryCloseConnection()
     {
         if (GetConnectionState() is not (ConnectionState.Open or ConnectionState.Broken))
+        {
             return false;
+        }
+
         CloseConnectionImmediately();
         return true;
     }
@@ -83,18 +91,26 @@ public sealed class SqliteDatabase : IDisposable
     public int ReplaceRowInTable(string tableName, IReadOnlyList<SqliteField>? row)
     {
         if (!IsConnectionOpen())
+        {
             return Fail($"[SQLITE] tried to replace row in table {tableName} but database connection is closed");
-        if (row == null || row.Count == 0)
-            return Fail($"[SQLITE] tried to replace row in table {tableName} but no data was provided");
-        if (EnableSchemaValidation && ValidateSchemaTable(tableName, row) is { } fault)
-            return Fail("[SQLITE] INSERT OR REPLACE single row failed -- validation error: " + fault);
+        }
 
-        string names = string.Join(", ", row.Select(field => field.name));
-        string placeholders = string.Join(", ", row.Select(field => "@" + field.name));
-        string command = $"INSERT OR REPLACE INTO {tableName} ({names}) VALUES ({placeholders});";
+        if (row == null || row.Count == 0)
+        {
+            return Fail($"[SQLITE] tried to replace row in table {tableName} but no data was provided");
+        }
+
+        if (EnableSchemaValidation && ValidateSchemaTable(tableName, row) is { } fault)
+        {
+            return Fail("[SQLITE] INSERT OR REPLACE single row failed -- validation error: " + fault);
+        }
+
+        var names = string.Join(", ", row.Select(field => field.name));
+        var placeholders = string.Join(", ", row.Select(field => "@" + field.name));
+        var command = $"INSERT OR REPLACE INTO {tableName} ({names}) VALUES ({placeholders});";
         try
         {
-            int changed = Execute(command, row);
+            var changed = Execute(command, row);
             return changed == 1 ? 1 : Fail($"[SQLITE] Tried to update a row in table {tableName} but got unexpected result={changed}");
         }
         catch (Exception exception)
@@ -107,17 +123,28 @@ public sealed class SqliteDatabase : IDisposable
     public int ReplaceRowsInTable(string tableName, IReadOnlyList<IReadOnlyList<SqliteField>> rows)
     {
         if (!IsConnectionOpen())
+        {
             return Fail($"[SQLITE] tried to replace rows in table {tableName} but database connection is closed");
+        }
+
         if (rows.Count == 0)
+        {
             return Fail($"[SQLITE] tried to replace rows in table {tableName} but no data was provided");
+        }
+
         if (rows.Count == 1)
+        {
             return ReplaceRowInTable(tableName, rows[0]);
+        }
+
         if (EnableSchemaValidation)
         {
             foreach (IReadOnlyList<SqliteField> row in rows)
             {
                 if (ValidateSchemaTable(tableName, row) is { } fault)
+                {
                     return Fail("[SQLITE] INSERT OR REPLACE multiple rows failed -- validation error: " + fault);
+                }
             }
         }
         return InTransaction(() => rows.All(row => ReplaceRowInTable(tableName, row) == 1)) ? rows.Count : -1;
@@ -127,19 +154,24 @@ public sealed class SqliteDatabase : IDisposable
     public int DeleteRowInTable(string tableName, SqliteField index)
     {
         if (!IsConnectionOpen())
+        {
             return Fail($"[SQLITE] tried to delete rows in table {tableName} but database connection is closed");
+        }
+
         if (index.value == null)
         {
             EngineLog.Warning($"[SQLITE]  tried to delete rows in table {tableName} but no data was provided");
             return -1;
         }
         if (EnableSchemaValidation && ValidateSchemaPrimaryKey(tableName, index) is { } fault)
+        {
             return Fail("[SQLITE] DELETE command failed -- validation error: " + fault);
+        }
 
-        string command = $"DELETE FROM {tableName} WHERE {index.name} = @{index.name};";
+        var command = $"DELETE FROM {tableName} WHERE {index.name} = @{index.name};";
         try
         {
-            int changed = Execute(command, [index]);
+            var changed = Execute(command, [index]);
             return changed is 0 or 1 ? changed : Fail($"[SQLITE] Tried to DELETE a row in table {tableName} but got unexpected result={changed}");
         }
         catch (Exception exception)
@@ -155,7 +187,10 @@ public sealed class SqliteDatabase : IDisposable
     public bool InTransaction(Func<bool> work)
     {
         if (_transaction != null)
+        {
             return work();
+        }
+
         try
         {
             using SqliteTransaction transaction = _connection!.BeginTransaction();
@@ -187,15 +222,21 @@ public sealed class SqliteDatabase : IDisposable
     public SqliteQueryResult? Query(string text)
     {
         if (!IsConnectionOpen())
+        {
             return null;
+        }
+
         var result = new SqliteQueryResult();
         using SqliteCommand command = CreateCommand(text);
         using SqliteDataReader reader = command.ExecuteReader();
         while (reader.Read())
         {
             var row = new SqliteQueryResultRow();
-            for (int i = 0; i < reader.FieldCount; i++)
+            for (var i = 0; i < reader.FieldCount; i++)
+            {
                 row.fields.Add(new SqliteField(reader.GetName(i), reader.GetDataTypeName(i)), reader.GetValue(i));
+            }
+
             result.rows.Add(row);
         }
         return result;
@@ -206,7 +247,10 @@ public sealed class SqliteDatabase : IDisposable
     {
         using SqliteCommand command = CreateCommand(text);
         foreach (SqliteField field in parameters ?? [])
+        {
             command.Parameters.AddWithValue(field.name, field.value ?? DBNull.Value);
+        }
+
         return command.ExecuteNonQuery();
     }
 
@@ -215,10 +259,13 @@ public sealed class SqliteDatabase : IDisposable
     /// </summary>
     public void CopyTo(string path)
     {
-        string unfinished = path + ".new";
+        var unfinished = path + ".new";
         File.Delete(unfinished);
         using (var copy = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = unfinished, Pooling = false }.ConnectionString))
+        {
             _connection!.BackupDatabase(copy);
+        }
+
         SqliteUtilities.DeleteSideFiles(path);
         File.Move(unfinished, path, overwrite: true);
     }

@@ -24,13 +24,22 @@ public struct SqliteQuery(string tblName) : ISqliteCommandBuilder
 
     public readonly string GetCommandText()
     {
-        string text = "SELECT * FROM " + tableName;
+        var text = "SELECT * FROM " + tableName;
         if (!string.IsNullOrEmpty(condition))
+        {
             text += " WHERE " + condition;
+        }
+
         if (!string.IsNullOrEmpty(orderByFieldName))
+        {
             text += $" ORDER BY {orderByFieldName} {sqliteOrderType}";
+        }
+
         if (limit > 0)
+        {
             text += FormattableString.Invariant($" LIMIT {limit}");
+        }
+
         return text + ";";
     }
 }

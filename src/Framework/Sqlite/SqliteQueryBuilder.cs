@@ -82,26 +82,47 @@ public class SqliteQueryBuilder : ISqliteCommandBuilder
         var text = new StringBuilder("SELECT ");
         text.Append(_fieldsTokens.Count > 0 ? string.Join(", ", _fieldsTokens) : "* ");
         text.Append("\nFROM ").Append(_selectTableToken);
-        foreach (string join in _joinTokens)
+        foreach (var join in _joinTokens)
+        {
             text.Append('\n').Append(join).Append(' ');
+        }
+
         if (_whereTokens.Count > 0)
+        {
             text.Append("\nWHERE \n\t").Append(Conditions(_whereTokens)).Append(' ');
+        }
+
         if (_groupByTokens.Count > 0)
+        {
             text.Append("\nGROUP BY \n\t").AppendJoin(", ", _groupByTokens).Append("\n ");
+        }
+
         if (_havingTokens.Count > 0)
+        {
             text.Append("\nHAVING \n\t").Append(Conditions(_havingTokens)).Append(' ');
+        }
+
         if (_orderByTokens.Count > 0)
+        {
             text.Append("\nORDER BY \n\t").AppendJoin(", ", _orderByTokens).Append(' ');
+        }
+
         if (_limitFirst != null)
         {
             text.Append("\nLIMIT ");
             if (_limitSkip >= 1)
+            {
                 text.Append(CultureInfo.InvariantCulture, $"{_limitSkip}, ");
+            }
+
             text.Append(CultureInfo.InvariantCulture, $"{_limitFirst}");
         }
         text.Append('\n');
         if (_combineQuery != null)
+        {
             text.Append(_combineQuery.CombineKeyword).Append('\n').Append(_combineQuery.GetCommandText());
+        }
+
         return text.Append('\n').ToString();
     }
 
@@ -119,7 +140,10 @@ public class SqliteQueryBuilder : ISqliteCommandBuilder
     private SqliteCombineQueryBuilder Combine(string keyword)
     {
         if (_combineQuery != null)
+        {
             throw new InvalidOperationException("Cannot use combined Query second time.");
+        }
+
         return _combineQuery = new SqliteCombineQueryBuilder(this, keyword);
     }
 }

@@ -14,10 +14,12 @@ public class SqliteQueryResultRow
     /// <summary>The value of the first column of that name; null when there is none or it holds none.</summary>
     public object? GetValue(string columnName)
     {
-        foreach ((SqliteField field, object value) in fields)
+        foreach ((SqliteField field, var value) in fields)
         {
             if (field.name == columnName)
+            {
                 return value is DBNull ? null : value;
+            }
         }
         return null;
     }

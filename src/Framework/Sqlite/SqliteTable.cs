@@ -24,7 +24,9 @@ public class SqliteTable
         foreach (SqliteField field in other.fields)
         {
             if (field != other.primaryKey)
+            {
                 AddField(field.name, field.type);
+            }
         }
     }
 
@@ -32,7 +34,9 @@ public class SqliteTable
     {
         fields.Add(new SqliteField(fieldName, fieldType));
         if (isNullable)
+        {
             nullables.Add(fieldName);
+        }
     }
 
     public SqliteField? GetField(string fieldName) => fields.Find(field => field.name == fieldName);
@@ -44,7 +48,9 @@ public class SqliteTable
         foreach (SqliteField field in fields)
         {
             if (field.name != primaryKey.name)
+            {
                 text.Append($", '{field.name}' {field.sqliteNativeType} {(nullables.Contains(field.name) ? "NULL" : "NOT NULL")}");
+            }
         }
         return text.Append(");").ToString();
     }
@@ -55,12 +61,20 @@ public class SqliteTable
         foreach (SqliteField? field in row)
         {
             if (field == null)
+            {
                 return $"[SQLITE] schema validation failed in table {name}";
+            }
+
             SqliteField? column = GetField(field.name);
             if (column == null)
+            {
                 return $"[SQLITE] schema validation failed in table {name}: field {field.name} not found";
+            }
+
             if (column.type != field.type)
+            {
                 return $"[SQLITE] type {field.type} for field {field.name} in table {name} does not match expected type {column.type}";
+            }
         }
         return null;
     }
@@ -69,9 +83,15 @@ public class SqliteTable
     public string? ValidatePrimaryKey(SqliteField index)
     {
         if (index.name != primaryKey.name)
+        {
             return $"[SQLITE] schema validation failed in table {name}: index {index.name} does not match primary key {primaryKey.name}";
+        }
+
         if (index.type != primaryKey.type)
+        {
             return $"[SQLITE] schema validation failed in table {name}: index type {index.type} does not match primary key type {primaryKey.type}";
+        }
+
         return null;
     }
 }

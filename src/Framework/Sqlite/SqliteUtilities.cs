@@ -40,20 +40,24 @@ public static class SqliteUtilities
     public static void MoveDatabaseFile(SqliteDatabaseInfo info, string newPath)
     {
         // The side files go first: left behind, they would be read into the file that takes the old name.
-        foreach (string sideFile in sideFiles)
+        foreach (var sideFile in sideFiles)
         {
             if (File.Exists(info.dbPath + sideFile))
+            {
                 File.Move(info.dbPath + sideFile, newPath + sideFile, overwrite: true);
+            }
         }
         File.Move(info.dbPath, newPath, overwrite: true);
     }
 
     internal static void DeleteSideFiles(string dbPath)
     {
-        foreach (string sideFile in sideFiles)
+        foreach (var sideFile in sideFiles)
         {
             if (File.Exists(dbPath + sideFile))
+            {
                 File.Delete(dbPath + sideFile);
+            }
         }
     }
 }

@@ -17,7 +17,10 @@ public static class RandomUtils
         var index = RandomSource.Shared.Int(0, list.Count);
         var element = list[index];
         if (remove)
+        {
             list.RemoveAt(index);
+        }
+
         return element;
     }
 
@@ -26,7 +29,9 @@ public static class RandomUtils
     {
         var total = 0f;
         foreach (var weight in weights)
+        {
             total += weight;
+        }
 
         var drawn = RandomSource.Shared.Float(0, total);
         var sum = 0f;
@@ -34,7 +39,9 @@ public static class RandomUtils
         {
             sum += weights[i];
             if (sum > drawn)
+            {
                 return i;
+            }
         }
 
         // The draw hit the total exactly. What has no weight comes up only where nothing has any.

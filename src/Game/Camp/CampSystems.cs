@@ -13,7 +13,9 @@ public sealed class CampSystems : Feature
     public CampSystems(Contexts contexts)
     {
         foreach (var system in InOrder(contexts))
+        {
             Add(system);
+        }
     }
 
     public static ISystem[] InOrder(Contexts contexts) =>

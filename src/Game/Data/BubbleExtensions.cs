@@ -16,7 +16,10 @@ public static class BubbleExtensions
         objectUids.Add(entity.uniqueId.id);
         bubble.ReplaceBubble(objectUids);
         if (entity.hasView)
+        {
             entity.isDestroyView = true;
+        }
+
         return bubble;
     }
 
@@ -30,8 +33,12 @@ public static class BubbleExtensions
         var objectUids = bubble.bubble.objectUids;
         objectUids.Remove(objectUid);
         if (objectUids.Count == 0)
+        {
             bubble.isDestroyed = true;
+        }
         else
+        {
             bubble.ReplaceBubble(objectUids);
+        }
     }
 }

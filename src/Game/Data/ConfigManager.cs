@@ -21,9 +21,12 @@ public static class ConfigManager
     public static void Load(GameDataFile file)
     {
         if (!Context.hasConfig)
+        {
             Context.SetConfig([]);
+        }
+
         Dictionary<string, ConfigEntity> entities = Context.config.entities;
-        foreach ((string id, int index, IComponent component) in file.Entries)
+        foreach ((var id, var index, IComponent component) in file.Entries)
         {
             if (!entities.TryGetValue(id, out ConfigEntity? entity))
             {
@@ -32,9 +35,13 @@ public static class ConfigManager
                 entities.Add(id, entity);
             }
             if (entity.HasComponent(index))
+            {
                 EngineLog.Error($"{ConfigComponentsLookup.componentNames[index]} component is already added to {id} config!");
+            }
             else
+            {
                 entity.AddComponent(index, component);
+            }
         }
     }
 
@@ -44,10 +51,15 @@ public static class ConfigManager
     public static ConfigEntity? GetConfigEntity(string? id)
     {
         if (!string.IsNullOrEmpty(id) && Context.hasConfig && Context.config.entities.TryGetValue(id, out ConfigEntity? entity))
+        {
             return entity;
+        }
         // Systems may ask again in every frame.
         if (reportedIds.Add(id ?? ""))
+        {
             ErrorReporting.RecordException("Invalid config entity id", "Cannot find config entity for '" + id + "'");
+        }
+
         return null;
     }
 
@@ -60,7 +72,10 @@ public static class ConfigManager
         Group<ConfigEntity> group = Context.GetGroup(matcher);
         // The data only grows, so an array of the group's size is up to date.
         if (!arrays.TryGetValue(group, out ConfigEntity[]? array) || array.Length != group.Count)
+        {
             arrays.AddOrUpdate(group, array = [.. group]);
+        }
+
         return array;
     }
 }

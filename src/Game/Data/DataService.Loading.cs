@@ -26,8 +26,10 @@ public sealed partial class DataService
     /// <summary>Reads all game data before it returns.</summary>
     public static void LoadGameDataAtOnce()
     {
-        foreach (string path in GameDataFiles.Paths)
+        foreach (var path in GameDataFiles.Paths)
+        {
             ConfigManager.LoadFile(path);
+        }
     }
 
     /// <summary>One after the other: side by side they would only wait for each other while the JSON library warms up.</summary>
@@ -35,7 +37,7 @@ public sealed partial class DataService
     {
         var files = new List<Task<GameDataFile>>();
         Task last = Task.CompletedTask;
-        foreach (string path in GameDataFiles.Paths)
+        foreach (var path in GameDataFiles.Paths)
         {
             Task<GameDataFile> file = last.ContinueWith(_ => GameDataFile.Read(TextAssets.Shipped, path), TaskScheduler.Default);
             files.Add(file);
@@ -49,7 +51,7 @@ public sealed partial class DataService
         List<Task<GameDataFile>> files = ahead ?? StartReading();
         // Components belong to one game only.
         ahead = null;
-        for (int i = 0; i < files.Count; i++)
+        for (var i = 0; i < files.Count; i++)
         {
             // Also when all has been read, the player sees the bar fill.
             if (!WaitsForFiles && i % FilesPerFrame == 0)
@@ -59,7 +61,10 @@ public sealed partial class DataService
             }
             logger.Info("Loading " + GameDataFiles.Paths[i]);
             if (WaitsForFiles)
+            {
                 ((IAsyncResult)files[i]).AsyncWaitHandle.WaitOne();
+            }
+
             while (!files[i].IsCompleted)
             {
                 progression?.Invoke(i, files.Count, 0);

@@ -41,10 +41,15 @@ public sealed partial class DataService
     private void Save(bool flush)
     {
         if (DisablePersistency)
+        {
             return;
+        }
+
         isChanged = true;
         if (flush)
+        {
             DB.StartWriting();
+        }
     }
 
     private void StartSaving(SQLiteDB store)
@@ -53,7 +58,9 @@ public sealed partial class DataService
         store.BeforeWriting += () =>
         {
             if (isPlaying && !DisablePersistency)
+            {
                 Capture(Contexts.sharedInstance, store);
+            }
         };
         Task.Run(SavedComponents.Prepare);
         NoticeChangesOfTheBoard();
@@ -79,15 +86,23 @@ public sealed partial class DataService
             // Before the first frame of play, player and quests may still be on their way from the store.
             isPlaying = Contexts.sharedInstance.player.isPlayerData;
             if (!isPlaying)
+            {
                 continue;
+            }
+
             sinceSave += clock.RealDeltaTime;
             playTime += clock.RealDeltaTime;
-            bool isDue = isChanged && sinceSave >= ShortestPause && !store.HasFailed;
+            var isDue = isChanged && sinceSave >= ShortestPause && !store.HasFailed;
             if (!isDue && sinceSave < LongestPause)
+            {
                 continue;
+            }
             // What is done and what it pays are separate actions; while one is under way the state is half done.
             if (Contexts.sharedInstance.action.Entities.Count > 0 && sinceSave < 2 * LongestPause)
+            {
                 continue;
+            }
+
             store.StartWriting();
             sinceSave = 0;
             if (!isBackedUp && playTime >= LongestPause)
@@ -103,14 +118,24 @@ public sealed partial class DataService
     {
         isChanged = false;
         if (contexts.player.playerDataEntity is not { } player)
+        {
             return;
+        }
         // The session lasts from when the camp is whole to when it is cleared away.
         if (contexts.game.hasCampSession)
+        {
             CaptureCamp(contexts.game, store);
+        }
+
         if (contexts.game.campRewardsEntity is { } rewards)
+        {
             store.Set(CAMP_REWARDS, Write(rewards.ToDict([])));
+        }
         else
+        {
             store.Delete(CAMP_REWARDS);
+        }
+
         store.Set(PLAYER_DATA, Write(player.ToDict(SavedComponents.Player)));
         store.Set(QUESTS, Write(contexts.quest.GetGroup(QuestMatcher.DailyQuest).ToList(SavedComponents.Quests)));
     }

@@ -77,7 +77,10 @@ public sealed partial class EntityService
         }
 
         foreach (var state in (ReadOnlySpan<int>)[Idle, Patrol, Search, Seek, Attack, Chase])
+        {
             machine.AddState(state, state == Patrol);
+        }
+
         foreach (var (state, next) in (ReadOnlySpan<(int, int)>)[(Idle, Patrol), (Patrol, Idle), (Seek, Search), (Search, Patrol), (Chase, Search)])
         {
             machine.AddTransition(state, EnemyStateEvents.Finished, next);

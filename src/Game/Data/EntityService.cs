@@ -110,7 +110,10 @@ public sealed partial class EntityService
         entity.AddPrefab(prefab);
         entity.AddGridElement(gridEntity, layer, cell, Vector2Int.One);
         if (isPlaced)
+        {
             grid.TrySet(layer, cell, Vector2Int.One, entity);
+        }
+
         return entity;
     }
 

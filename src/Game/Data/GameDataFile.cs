@@ -32,8 +32,11 @@ public sealed class GameDataFile
         {
             foreach (JsonProperty member in Members(config.Value, $"{name}: {config.Name}"))
             {
-                if (!indices.TryGetValue(member.Name, out int index))
+                if (!indices.TryGetValue(member.Name, out var index))
+                {
                     continue;
+                }
+
                 try
                 {
                     entries.Add(new Entry(config.Name, index, ReadComponent(index, member.Value, $"{name}: {config.Name}: {member.Name}")));

@@ -11,15 +11,20 @@ public static class ObjectTagLookup
         index.Clear();
         foreach (ConfigEntity entity in ConfigManager.GetConfigEntities(ConfigMatcher.ObjectTag))
         {
-            foreach (string tag in entity.objectTag.tags)
+            foreach (var tag in entity.objectTag.tags)
+            {
                 Add(tag, entity);
+            }
         }
     }
 
     public static void Add(string tag, ConfigEntity entity)
     {
         if (!index.TryGetValue(tag, out List<ConfigEntity>? entities))
+        {
             index.Add(tag, entities = []);
+        }
+
         entities.Add(entity);
     }
 

@@ -19,23 +19,49 @@ public static class PlayerDefaults
         AddDailyLevelGoals(player);
         AddDroneStats(player);
         if (!player.hasUnlockedLands)
+        {
             player.AddUnlockedLands([], []);
+        }
+
         if (!player.hasDiscoveryBook)
+        {
             player.AddDiscoveryBook([], []);
+        }
+
         if (!player.hasMetrics)
+        {
             player.AddMetrics(new MetricsComponent.Data { levelAttempts = [], purchasedIaps = [] });
+        }
+
         if (!player.hasEnergy)
+        {
             player.AddEnergy(0);
+        }
+
         if (!player.hasXp)
+        {
             player.AddXp(StartXp);
+        }
+
         if (!player.hasPlayerLevel)
+        {
             player.AddPlayerLevel(0);
+        }
+
         if (!player.hasIngamePurchases)
+        {
             player.AddIngamePurchases([]);
+        }
+
         if (!player.hasLevelIndex)
+        {
             player.AddLevelIndex(0, TimeUtils.GetEpochTimestamp(), 0);
+        }
+
         if (!player.hasUnlockedFeatures)
+        {
             player.AddUnlockedFeatures([]);
+        }
     }
 
     private static void AddCurrencies(PlayerEntity player)
@@ -47,7 +73,9 @@ public static class PlayerDefaults
             var config = entity.currencyConfig;
             amounts.TryAdd(entity.id.value, config.initialAmount);
             if (config.initialLimit > 0)
+            {
                 limits.TryAdd(entity.id.value, config.initialLimit);
+            }
         }
 
         player.ReplaceCurrency(amounts, limits);
@@ -71,7 +99,10 @@ public static class PlayerDefaults
     {
         var stats = player.hasDroneStats ? player.droneStats.Stats ?? [] : [];
         foreach (var entity in ConfigManager.GetConfigEntities(ConfigMatcher.DroneUpgradeConfig))
+        {
             stats.TryAdd(entity.droneUpgradeConfig.type, new DroneStat());
+        }
+
         player.ReplaceDroneStats(stats);
     }
 }

@@ -32,6 +32,8 @@ internal static class SavedComponents
     public static void Prepare()
     {
         foreach (Type type in Objects.Concat(Player).Concat(Quests))
+        {
             JsonSerializer.Serialize(Activator.CreateInstance(type), type, DataJson.Options);
+        }
     }
 }

@@ -10,7 +10,10 @@ public static class ShopHelper
     {
         var config = ConfigManager.GetConfigEntity(id)!.objectConfig;
         if (player.ingamePurchases.dict.TryGetValue(id, out var bought))
+        {
             return config.buyCost + (config.buyCostIncrease * bought);
+        }
+
         return config.isFirstPurchaseFree ? 0 : config.buyCost;
     }
 
@@ -18,7 +21,10 @@ public static class ShopHelper
     public static bool IsUnlock(ConfigEntity entity)
     {
         if (!entity.hasObjectChain || !entity.hasObjectTag)
+        {
             return true;
+        }
+
         var book = player.discoveryBook;
         return entity.objectTag.tags.LastOrDefault(tag => tag is "Minion" or "Building") switch
         {

@@ -50,9 +50,13 @@ public sealed class ShopManager
     {
         // A device without a store is no fault: the rest of the game does not need one.
         if (reason == StoreInitializationFailureReason.PurchasingUnavailable)
+        {
             logger.Info("This device has no store");
+        }
         else
+        {
             ErrorReporting.RecordException("Shop error", reason.ToString());
+        }
     }
 
     private void OnInitialized(IReadOnlyList<StoreProduct> products)
@@ -77,9 +81,13 @@ public sealed class ShopManager
 
         // A store may deliver an earlier purchase before the camp is there to take it.
         if (Contexts.sharedInstance.game.hasCampSession)
+        {
             Deliver(product);
+        }
         else
+        {
             SceneAttachment.AttachRoutine(DeliverInCamp(product));
+        }
     }
 
     private IEnumerator DeliverInCamp(StoreProduct product)
@@ -107,9 +115,13 @@ public sealed class ShopManager
         if (GetType(product) == StoreProductType.Consumable)
         {
             if (product.id.value == VIPBoost)
+            {
                 VIPBoostSystem.PurchaseVipBoost();
+            }
             else
+            {
                 StartRewards(product);
+            }
         }
 
         Contexts.sharedInstance.player.playerDataEntity!.AddPurchasedItem(product.id.value);
@@ -141,7 +153,10 @@ public sealed class ShopManager
         () =>
         {
             if (product.id.value != VIPBoost)
+            {
                 return;
+            }
+
             UIManager.Instance?.HidePopup("vip_pass_popup");
             UIManager.Instance?.ShowPopup("daily_level_goals_popup");
         });
@@ -149,7 +164,10 @@ public sealed class ShopManager
     private void OnPurchaseFailed(string productId, StorePurchaseFailureReason reason)
     {
         foreach (var product in Products.Where(entity => entity.iAPConfig.bundleId == productId))
+        {
             AnalyticsUtils.SendStoreFunnelEvent("iap", "fail", product.id.value, "shop");
+        }
+
         UIManager.Instance?.HidePopup("loading_popup");
         ShowMessage("Purchase Failed", Explain(reason), showCloseButton: true);
         logger.Info("Purchase failed: " + reason);

@@ -10,11 +10,16 @@ public sealed class WalletService
     public void AddCurrency(string id, double value)
     {
         if (!currency.dict.TryGetValue(id, out var amount))
+        {
             Report(id, " not found. (AddCurrency)");
+        }
 
         amount += value;
         if (currency.limits.TryGetValue(id, out var limit) && limit > 0)
+        {
             amount = Math.Min(amount, limit);
+        }
+
         Store(id, amount);
         playerContext.CreateEntity().AddCurrencyAdded(id, value);
     }
@@ -23,37 +28,53 @@ public sealed class WalletService
     public void SpendCurrency(string id, double value)
     {
         if (currency.dict.TryGetValue(id, out var amount))
+        {
             Store(id, Math.Max(amount - value, 0));
+        }
         else
+        {
             Report(id, " not found (SpendCurrency)");
+        }
     }
 
     public void SpendCurrencies(Dictionary<string, double> dict)
     {
         foreach (var (id, value) in dict)
+        {
             SpendCurrency(id, value);
+        }
     }
 
     public void ChangeCurrency(string id, double value)
     {
         if (value > 0)
+        {
             AddCurrency(id, value);
+        }
         else
+        {
             SpendCurrency(id, -value);
+        }
     }
 
     /// <summary>Whatever there is room for.</summary>
     public void SetCurrency(string id, double value)
     {
         if (!currency.dict.ContainsKey(id))
+        {
             Report(id, " not found (SetCurrency)");
+        }
+
         Store(id, Math.Max(value, 0));
     }
 
     public bool CanAfford(string id, double value)
     {
         if (currency.dict.TryGetValue(id, out var amount))
+        {
             return amount >= value;
+        }
+
         Report(id, " not found (CanAfford)");
         return false;
     }
@@ -80,7 +101,10 @@ public sealed class WalletService
     public double GetCurrency(string id)
     {
         if (currency.dict.TryGetValue(id, out var amount))
+        {
             return amount;
+        }
+
         Report(id, " not found (GetCurrency)");
         return 0;
     }

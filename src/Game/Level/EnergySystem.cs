@@ -22,7 +22,10 @@ public sealed class EnergySystem(Contexts contexts) : IInitializeSystem, IExecut
     public void Execute()
     {
         if (playerContext.playerDataEntity is not { } player)
+        {
             return;
+        }
+
         var energy = player.energy;
         if (GameServices.Wallet.GetCurrency(Energy) >= energyConfig.initialLimit)
         {
@@ -34,9 +37,14 @@ public sealed class EnergySystem(Contexts contexts) : IInitializeSystem, IExecut
         var last = energy.timer;
         energy.timer += Stage.Current.Clock.DeltaTime;
         if (MathF.Floor(energy.timer) > MathF.Floor(last))
+        {
             player.ReplaceEnergy(energy.timer);
+        }
+
         if (player.energy.timer > generalConfig.energyRefillDuration)
+        {
             Refill(player.energy);
+        }
     }
 
     private void Refill(EnergyComponent energy)
@@ -46,6 +54,8 @@ public sealed class EnergySystem(Contexts contexts) : IInitializeSystem, IExecut
         GameServices.Wallet.AddCurrency(Energy, amount);
         AnalyticsUtils.SendEconEarnEvent(Energy, "energy_refill", amount, null);
         if (GameServices.Wallet.IsStorageFull(Energy))
+        {
             energy.timer = 0;
+        }
     }
 }

@@ -11,7 +11,9 @@ public static class PlayWithoutLevels
         var (game, player) = (Contexts.sharedInstance.game, Contexts.sharedInstance.player);
         var cost = GeneralVariablesConfig.Instance.levelEnergyCost;
         if (game.hasChangeGameState || game.gameState.currentState != GameState.Camp || !GameServices.Wallet.CanAfford("energy", cost))
+        {
             return false;
+        }
 
         GameServices.Wallet.SpendCurrency("energy", cost);
         var metrics = player.playerDataEntity!.metrics;

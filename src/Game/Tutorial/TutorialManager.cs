@@ -25,7 +25,9 @@ public sealed class TutorialManager
         foreach (var cell in lootCells)
         {
             if (CampBoard.Grid!.Get(CampBoard.Objects, cell, out var entity))
+            {
                 CampBoard.SetDown(entity, cell, lootCells);
+            }
         }
     }
 }

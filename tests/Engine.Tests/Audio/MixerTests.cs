@@ -136,12 +136,18 @@ public sealed class MixerTests : IDisposable
         var buffer = new float[2 * Mixer.BufferFrames];
         Mixer.PlayMusic(sounds.Add("music", 20 * Rate, _ => .01));
         for (var i = 0; i < 20; i++)
+        {
             Mixer.Play(sounds.Add($"effect-{i}", Rate, _ => .01), pitch: 1 + i * .01f);
+        }
+
         sounds.RenderMusic(Rate / 10);
 
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 20; i++)
+        {
             Mixer.Render(buffer);
+        }
+
         Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
     }
 

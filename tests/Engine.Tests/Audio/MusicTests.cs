@@ -18,7 +18,9 @@ public sealed class MusicTests : IDisposable
         sounds.Mixer.PlayMusic(AddPiece("piece", 1));
         var frames = Array.ConvertAll(sounds.RenderMusic(10 * Length)[FadeFrames..], sample => (int)Math.Round(sample * 32768));
         for (var i = 1; i < frames.Length; i++)
+        {
             Assert.Equal((frames[i - 1] + 1) % Length, frames[i]);
+        }
     }
 
     [Fact]
@@ -29,7 +31,9 @@ public sealed class MusicTests : IDisposable
         sounds.Mixer.PlayMusic(AddPiece("alarm", -1));
         var heard = new List<float>();
         while (heard.Count < 100 * Length && (heard.Count == 0 || heard[^1] >= 0 || heard.Count % 480 != 0))
+        {
             heard.AddRange(sounds.RenderMusic(480));
+        }
         // Both are at one frame throughout, so in the middle of the change they cancel.
         heard.AddRange(sounds.RenderMusic(FadeFrames));
         var after = -heard[^1] * 32768;

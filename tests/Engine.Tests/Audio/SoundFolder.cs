@@ -69,9 +69,13 @@ public sealed class SoundFolder : IDisposable
         {
             var block = Render(480);
             if (block.Any(sample => sample != 0))
+            {
                 samples.AddRange(block);
+            }
             else
+            {
                 Thread.Sleep(1);
+            }
         }
         return [.. samples];
     }

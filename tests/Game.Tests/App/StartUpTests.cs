@@ -86,7 +86,9 @@ public sealed class StartUpTests : IDisposable
         foreach (var node in Stage.Current.Root.Children)
         {
             if (node.Name == "StartProblem")
+            {
                 node.CollectInChildren(buttons);
+            }
         }
 
         return buttons;

@@ -1,16 +1,16 @@
 using System.Numerics;
 using Microsoft.Data.Sqlite;
+using Quorvel.Engine;
 using Quorvel.Engine.Audio;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
-using Quorvel.Engine;
-using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Core;
+using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Services;
+using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Camp;
 using Quorvel.Shadeforge.Data;
 using Quorvel.Shadeforge.Presentation;
-using Quorvel.Shadeforge;
 using Quorvel.Tutorial;
 
 namespace Quorvel.Game.Tests.Camp;
@@ -87,7 +87,9 @@ internal sealed class CampGame : IDisposable
     public void Frames(int count)
     {
         for (var i = 0; i < count; i++)
+        {
             Frame();
+        }
     }
 
     /// <summary>The bytes that so many quiet frames allocate. The best of three counts: a collection in between blurs one.</summary>
@@ -129,7 +131,10 @@ internal sealed class CampGame : IDisposable
     public void LetGo(GameEntity entity)
     {
         if (entity.hasDragging)
+        {
             entity.RemoveDragging();
+        }
+
         entity.isPickUp = false;
         entity.isPutDown = true;
     }
@@ -177,7 +182,9 @@ internal sealed class CampGame : IDisposable
         var isStarted = false;
         AppServices.Initialize(new SilentSoundPlayer(), () => isStarted = true);
         while (!isStarted)
+        {
             Stage.Current.Step(.1f);
+        }
     }
 
     private static void Forget()

@@ -30,7 +30,9 @@ public sealed class CampStateTests : IDisposable
             var drawn = map.tiles[cell.X, cell.Y];
             Assert.Equal((drawn.deadIndex > 0, drawn.fogIndex > 0), (tile.hasDeadTile, tile.hasLockedTile));
             if (map.objects[cell.X, cell.Y] is { } id)
+            {
                 Assert.Equal(drawn.fogIndex > 0 ? null : id, game.At(cell.X, cell.Y)?.id.value);
+            }
         }
     }
 

@@ -49,7 +49,10 @@ public sealed class HandlingTests : IDisposable
         Assert.True(press.IsOnBoard() && first.IsOnBoard() && second.IsOnBoard());
 
         foreach (var tile in game.Context.GetGroup(GameMatcher.Empty))
+        {
             GameServices.Entity.CreateCampObject("rock", tile.gridElement.position);
+        }
+
         var large = game.Add("oven", 0, 0);
         Assert.True(large.hasBubble);
         game.Drop(first, press.gridElement.position.X, press.gridElement.position.Y);
@@ -62,9 +65,14 @@ public sealed class HandlingTests : IDisposable
         var bubble = GameServices.Entity.CreateCampObject("bubble", Vector2.Zero);
         string[] inside = ["lantern_1", "lantern_2", "lantern_3"];
         foreach (var id in inside)
+        {
             GameServices.Entity.CreateCampObject(id, Vector2.Zero, bubble);
+        }
+
         foreach (var tile in game.Context.GetGroup(GameMatcher.Empty).Skip(2))
+        {
             GameServices.Entity.CreateCampObject("rock", tile.gridElement.position);
+        }
 
         bubble.isTapped = true;
         game.Frame();

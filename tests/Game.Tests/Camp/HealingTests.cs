@@ -13,7 +13,9 @@ public sealed class HealingTests : IDisposable
     public HealingTests()
     {
         foreach (var (id, power) in (ReadOnlySpan<(string, int)>)[("light_orb_1", 1), ("light_orb_2", 3), ("light_orb_3", 5), ("light_orb_4", 40)])
+        {
             ConfigManager.GetConfigEntity(id)!.healingOrbConfig.healingPower = power;
+        }
     }
 
     public void Dispose()
@@ -71,7 +73,10 @@ public sealed class HealingTests : IDisposable
     {
         game.AddBoard(3, 1);
         if (isLandLeft)
+        {
             game.Tile(new Vector2Int(0, 0)).AddLockedTile(1);
+        }
+
         FeatureLock.Get(FeatureLock.Feature.PlayerLevel).IsUnlocked = true;
         var player = game.Contexts.player.playerDataEntity!;
         var before = player.xp.point;
@@ -106,7 +111,10 @@ public sealed class HealingTests : IDisposable
         AddDead(1, 5);
         var tile = game.Tile(new Vector2Int(x, 0));
         if (isLocked)
+        {
             tile.AddLockedTile(1);
+        }
+
         var system = new DeadTileTapSystem(game.Contexts);
         system.Initialize();
         var finger = game.Contexts.input.CreateEntity();

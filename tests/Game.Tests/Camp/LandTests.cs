@@ -45,7 +45,9 @@ public sealed class LandTests : IDisposable
             for (var y = 0; y < map.size.Y; y++)
             {
                 if (map.tiles[x, y].fogIndex is 1 or 2 && map.objects[x, y] is { } id)
+                {
                     Assert.Equal((id, map.tiles[x, y].deadIndex > 0), (game.At(x, y)?.id.value, game.At(x, y)?.isDeadObject));
+                }
             }
         }
     }
@@ -104,7 +106,10 @@ public sealed class LandTests : IDisposable
 
         // The player puts something down in the very frame in which the moss would come.
         foreach (var tile in game.Context.GetGroup(GameMatcher.MossGeneration))
+        {
             tile.mossGeneration.timer = tile.mossGeneration.duration;
+        }
+
         game.Add("bench", 0, 0);
         game.Frame();
         Assert.Equal(("bench", general.mossId, null), (game.At(0, 0)?.id.value, game.At(1, 0)?.id.value, game.At(2, 0)));
@@ -123,7 +128,10 @@ public sealed class LandTests : IDisposable
         var now = GameServices.TimeService.GetServerTime();
         var system = new VIPBoostSystem(game.Contexts);
         if (daysLeft is { } days)
+        {
             Player.AddVIPBoost(now + (days * Day));
+        }
+
         system.Execute();
         VIPBoostSystem.PurchaseVipBoost();
         Assert.InRange(Player.vIPBoost.expireDate - now, result * Day, (result * Day) + 5);

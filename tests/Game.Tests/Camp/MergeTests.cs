@@ -28,7 +28,10 @@ public sealed class MergeTests : IDisposable
     {
         game.AddBoard(9, 4);
         for (var x = 0; x < count - 1; x++)
+        {
             game.Add("tree_1", x, 0);
+        }
+
         game.Drop(game.Add("tree_1", 8, 3), count - 1, 0);
         game.Frames(40);
         Assert.Equal(result, Names());
@@ -40,7 +43,10 @@ public sealed class MergeTests : IDisposable
     {
         game.AddBoard(5, 5);
         foreach (var (id, x, y) in ((string, int, int)[])[("tree_1", 1, 1), ("tree_1", 1, 2), ("tree_2", 3, 2), ("tree_2", 3, 3), ("tree_3", 2, 1), ("tree_3", 2, 0)])
+        {
             game.Add(id, x, y);
+        }
+
         var xp = Xp;
         game.Drop(game.Add("tree_1", 4, 0), 2, 2);
         game.Frames(100);

@@ -42,7 +42,10 @@ public sealed class MinionTests : IDisposable
         game.AddBoard(8, 7);
         game.Add("burrow", 5, 4);
         for (var x = 0; x < 5; x++)
+        {
             game.Add(x % 2 == 0 ? "tree_3" : "tree_4", x, 2 * (x % 3));
+        }
+
         var minions = new[] { "minion_1", "minion_1", "minion_2" }.Select(AddMinion).ToArray();
         game.Contexts.player.playerDataEntity!.isAutoMinions = true;
 
@@ -52,11 +55,19 @@ public sealed class MinionTests : IDisposable
             var asleep = minions.Where(minion => minion.hasSleeping).ToArray();
             game.Frame(.1f);
             foreach (var minion in asleep.Where(minion => minion.isAvailable))
+            {
                 nights[minion] = nights.GetValueOrDefault(minion) + 1;
+            }
+
             if (frame % 50 == 0)
+            {
                 CampRules.Check(game);
+            }
+
             if (frame % 3000 == 0)
+            {
                 TakeFruit();
+            }
         }
 
         Assert.All(minions, minion => Assert.True(nights.GetValueOrDefault(minion) >= 2, $"{minion} slept {nights.GetValueOrDefault(minion)} times."));
@@ -72,7 +83,10 @@ public sealed class MinionTests : IDisposable
         game.Add("tree_3", 0, 0);
         game.Add("tree_4", 2, 2);
         for (var i = 0; i < 4; i++)
+        {
             AddMinion(i < 2 ? "napper" : "hog_1");
+        }
+
         game.Contexts.player.playerDataEntity!.isAutoMinions = true;
         game.Context.LockCamera();
         GameEntity? held = null;
@@ -103,7 +117,10 @@ public sealed class MinionTests : IDisposable
                     break;
                 case 30 when frame % 600 > 560:
                     foreach (var tile in game.Context.GetGroup(GameMatcher.Empty))
+                    {
                         game.Add("fruit_1", tile.gridElement.position.X, tile.gridElement.position.Y);
+                    }
+
                     break;
                 case 35 when !game.Objects.Any(entity => entity.hasHome):
                     GameServices.Entity.CreateCampObject("hut", Vector2.Zero);
@@ -112,7 +129,10 @@ public sealed class MinionTests : IDisposable
 
             game.Frame(random.Float(.01f, .2f));
             foreach (var entity in game.Objects.Where(entity => entity.isTapped))
+            {
                 entity.isTapped = false;
+            }
+
             fullFrames += game.Context.GetGroup(GameMatcher.Empty).Count == 0 ? 1 : 0;
             CampRules.Check(game);
         }
@@ -185,7 +205,10 @@ public sealed class MinionTests : IDisposable
         GameServices.Wallet.SetCurrency("gem", gems);
         var (hut, sleepers) = AddSleepers(stamina == "ghost" ? "" : stamina);
         if (stamina == "ghost")
+        {
             hut.home.queue.Add("nobody");
+        }
+
         Assert.Equal(answer, RechargeMinionBellSystem.Ring(hut, isAll).Description);
         Assert.Equal(gems - price, GameServices.Wallet.GetCurrency("gem"));
         game.Frame();
@@ -214,7 +237,10 @@ public sealed class MinionTests : IDisposable
         var bush = game.Add("bare_bush", 2, 2);
         ConfigManager.GetConfigEntity("bare_bush")!.harvestableConfig.baseTime = 1e6f;
         for (var i = 0; i < 10; i++)
+        {
             AddMinion("napper");
+        }
+
         bush.isDoubleTapped = true;
         game.Frames(1200);
         Assert.True(bush.hasHarvesting);

@@ -26,7 +26,10 @@ public sealed class RandomDropTests : IDisposable
         game.AddBoard(Width, Height);
         game.Contexts.player.currency.limits.Clear();
         foreach (var cell in (Vector2Int[])[new(0, 0), new(4, 4), new(6, 5)])
+        {
             game.Tile(cell).AddDeadTile(1, 1);
+        }
+
         game.Add("press", 2, 2);
         worth = 1;
         var mostBubbles = 0;
@@ -47,22 +50,35 @@ public sealed class RandomDropTests : IDisposable
     {
         var isFull = game.Context.GetGroup(GameMatcher.Bubble).Count > 0;
         if (moment == 0)
+        {
             PickUp();
+        }
         else if (moment == 8)
+        {
             LetGo();
+        }
         else if (moment == 9 && game.Context.GetGroup(GameMatcher.Bubble).FirstOrDefault() is { } bubble)
+        {
             bubble.isTapped = true;
+        }
         else if (moment >= 10 && isFull)
+        {
             Sell();
+        }
         else if (random.Int(0, 4) == 0)
+        {
             Make();
+        }
     }
 
     private void PickUp()
     {
         held = AnyObject();
         if (held == null)
+        {
             return;
+        }
+
         held.isPickUp = true;
         var alike = game.Objects.Where(entity => entity != held && entity.id.value == held.id.value).ToArray();
         var target = alike.Length == 0 || random.Int(0, 2) == 0 ? AnyPoint() : alike[random.Int(0, alike.Length)].position.value.AsVector2();
@@ -72,7 +88,10 @@ public sealed class RandomDropTests : IDisposable
     private void LetGo()
     {
         if (held != null)
+        {
             game.LetGo(held);
+        }
+
         held = null;
     }
 
@@ -85,7 +104,10 @@ public sealed class RandomDropTests : IDisposable
     private void Sell()
     {
         if (AnyObject() is not { hasBubble: false } sold)
+        {
             return;
+        }
+
         sold.isSellObject = true;
         worth -= sold.id.value == "press" ? 0 : CampRules.Worth(sold);
     }

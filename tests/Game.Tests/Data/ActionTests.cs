@@ -88,7 +88,10 @@ public sealed class ActionTests : IDisposable
         // Once there is room, the bag pays what it holds, not what its action says.
         wallet.SetCurrency("gold", 0);
         foreach (var bag in bags)
+        {
             Run("pay_gold_bag", bag);
+        }
+
         Assert.Equal(inBag, wallet.GetCurrency("gold"));
         Assert.Empty(bags);
     }
@@ -137,7 +140,10 @@ public sealed class ActionTests : IDisposable
         var activator = game.Add("tree_1", 0, 0);
         var before = wallet.GetCurrency("gem");
         foreach (var id in (string[])["broken", "unknown", "tree_1", "one_gem"])
+        {
             game.Contexts.action.ExecuteAction(id, new ActionInfoComponent.Info { activator = activator });
+        }
+
         game.Frame();
         Assert.Equal(before + 1, wallet.GetCurrency("gem"));
         Assert.True(activator.isEnabled && !activator.isDestroyed);

@@ -20,7 +20,10 @@ public sealed class BadgeTests : IDisposable
         var system = new MinionBookNotificationSystem(world.Contexts);
         GameEntity[] moles = [.. Enumerable.Range(0, 4).Select(_ => AddMinion("minion_1"))];
         for (int i = 0; i < 5; i++)
+        {
             AddMinion("hog_1");
+        }
+
         AddMinion("bat_1").AddBubbled("");
         AddMinion("bat_1");
         AddMinion("bat_1");
@@ -36,7 +39,7 @@ public sealed class BadgeTests : IDisposable
     [Fact]
     public void TheShopCountsWhatIsUnlockedAndAffordable()
     {
-        PlayerEntity player = world.Contexts.player.CreateEntity();
+        var player = world.Contexts.player.CreateEntity();
         player.isPlayerData = true;
         player.AddIngamePurchases([]);
         player.AddDiscoveryBook([], ["Moles"]);
@@ -65,7 +68,7 @@ public sealed class BadgeTests : IDisposable
         {
             var count = new AutoHarvestNotificationSystem(world.Contexts);
             var dispatch = new InGameNotificationEventDispatcherSystem(world.Contexts);
-            GameEntity minion = AddMinion("minion_1");
+            var minion = AddMinion("minion_1");
             AddMinion("minion_1").harvester.currentStamina = 0;
             minion.isAvailable = true;
             count.Execute();
@@ -85,7 +88,7 @@ public sealed class BadgeTests : IDisposable
 
     private GameEntity AddMinion(string id)
     {
-        GameEntity minion = world.Contexts.game.CreateEntity();
+        var minion = world.Contexts.game.CreateEntity();
         minion.AddId(id);
         minion.AddHarvester(4);
         return minion;

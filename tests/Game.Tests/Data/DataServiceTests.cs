@@ -56,7 +56,7 @@ public sealed class DataServiceTests : NewGame
     {
         StartGame(objects: 1);
         Play(seconds: 3);
-        DateTime first = data.DB.GetWriteTime(DataService.OBJECTS);
+        var first = data.DB.GetWriteTime(DataService.OBJECTS);
         Play(seconds: 10);
         Assert.Equal(first, data.DB.GetWriteTime(DataService.OBJECTS));
 
@@ -72,8 +72,11 @@ public sealed class DataServiceTests : NewGame
         contexts.game.ReplaceCampRewards("chest", []);
         data.SaveCampData(flush: true);
         contexts.game.RemoveCampSession();
-        foreach (GameEntity entity in contexts.game.GetGroup(GameMatcher.CampObject))
+        foreach (var entity in contexts.game.GetGroup(GameMatcher.CampObject))
+        {
             entity.Destroy();
+        }
+
         contexts.game.RemoveCampRewards();
         data.SavePlayerData();
         Assert.True(data.DB.Flush());
@@ -95,7 +98,7 @@ public sealed class DataServiceTests : NewGame
 
         Assert.Equal([(0, 3f, 9f), (1, 0f, 0f)], data.DB.Get<List<DataService.SaveData_UnlockedTile>>(DataService.UNLOCKED_TILES, [])
             .Select(tile => (tile.position.X, tile.mossTimer, tile.mossDuration)));
-        DataService.SaveData_DeadTile dead = Assert.Single(data.DB.Get<List<DataService.SaveData_DeadTile>>(DataService.DEAD_TILES, []));
+        var dead = Assert.Single(data.DB.Get<List<DataService.SaveData_DeadTile>>(DataService.DEAD_TILES, []));
         Assert.Equal((3, 5), (dead.position.X, dead.heal));
     }
 
@@ -129,9 +132,12 @@ public sealed class DataServiceTests : NewGame
         StartGame(objects: 1);
         data.SavePlayerData();
         Play(seconds: 2.5f);
-        DateTime first = data.DB.GetWriteTime(DataService.PLAYER_DATA);
+        var first = data.DB.GetWriteTime(DataService.PLAYER_DATA);
         for (int i = 0; i < 50; i++)
+        {
             data.SavePlayerData();
+        }
+
         Play(seconds: 1);
         Assert.Equal(first, data.DB.GetWriteTime(DataService.PLAYER_DATA));
         Play(seconds: 2);
@@ -141,23 +147,28 @@ public sealed class DataServiceTests : NewGame
     private static void Play(float seconds)
     {
         for (int i = 0; i < seconds * 60; i++)
+        {
             Stage.Current.Step(1 / 60f);
+        }
     }
 
     private void StartGame(int objects)
     {
         contexts.game.SetCampSession(default);
-        PlayerEntity player = contexts.player.CreateEntity();
+        var player = contexts.player.CreateEntity();
         player.isPlayerData = true;
         player.AddCurrency([], []);
         for (int i = 0; i < objects; i++)
+        {
             CreateObject(i);
+        }
+
         Play(seconds: .1f);
     }
 
     private void CreateObject(int number)
     {
-        GameEntity entity = contexts.game.CreateEntity();
+        var entity = contexts.game.CreateEntity();
         entity.isCampObject = true;
         entity.AddId("tree_1");
         entity.AddUniqueId(Guid.NewGuid().ToString());
@@ -167,7 +178,7 @@ public sealed class DataServiceTests : NewGame
 
     private GameEntity CreateTile(int x)
     {
-        GameEntity tile = contexts.game.CreateEntity();
+        var tile = contexts.game.CreateEntity();
         tile.AddTile(null);
         tile.AddGridElement(null, 0, new Vector2Int(x, 0), Vector2Int.One);
         return tile;

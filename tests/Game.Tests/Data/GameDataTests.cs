@@ -35,7 +35,7 @@ public sealed class GameDataTests : NewGame
     {
         ConfigManager.LoadJSON("""{"x": {"ObjectConfig": {"level": 1}, "objectConfig": {"level": 9}, "Draggable": {}}}""");
         ConfigManager.LoadJSON("""{"x": {"MergeConfig": {"next": "y"}, "ObjectConfig": {"level": 2}}}""");
-        ConfigEntity entity = ConfigManager.GetConfigEntity("x")!;
+        var entity = ConfigManager.GetConfigEntity("x")!;
         Assert.Equal((1, "y", true, false), (entity.objectConfig.level, entity.mergeConfig.next, entity.isDraggable, entity.isTappable));
         Assert.Null(ConfigManager.GetConfigEntity("y"));
         Assert.Null(ConfigManager.GetConfigEntity(""));

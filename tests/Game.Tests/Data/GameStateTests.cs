@@ -16,7 +16,7 @@ public sealed class GameStateTests : NewGame
     public GameStateTests()
     {
         var contexts = Contexts.sharedInstance;
-        foreach (ISystem system in (ISystem[])
+        foreach (var system in (ISystem[])
         [
             new GameStateTransitionTimeSystem(contexts), new Probe(contexts, GameState.Camp, happened),
             new TransitionGameStateSystem(contexts), new Probe(contexts, GameState.Level, happened), new ChangeGameStateSystem(contexts),

@@ -34,7 +34,10 @@ public sealed class KilledPlayerTests
     internal static void PlayUntilKilled()
     {
         if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder)
+        {
             return;
+        }
+
         var game = new CampGame(folder);
         game.AddBoard(6, 6);
         ConfigManager.LoadJSON(trinket);
@@ -54,9 +57,14 @@ public sealed class KilledPlayerTests
             Act(game, frame);
             game.Frame();
             if (game.Errors.Count > 0)
+            {
                 throw new InvalidOperationException(game.Errors[0]);
+            }
+
             if (frame % 500 == 0)
+            {
                 Console.WriteLine(frame);
+            }
         }
 
         Environment.Exit(0);
@@ -70,18 +78,29 @@ public sealed class KilledPlayerTests
     {
         var player = game.Contexts.player.playerDataEntity!;
         if (frame % 3 == 0)
+        {
             game.Contexts.action.CreateEntity().AddBuyObject("trinket", "test");
+        }
+
         if (frame % 2 == 0 && game.Context.GetEntitiesWithId("trinket").FirstOrDefault(entity => entity.hasGridElement) is { } sold)
+        {
             sold.isSellObject = true;
+        }
+
         if (frame % 4 == 0 && frame / 4 < Finds)
         {
             foreach (var old in game.Context.GetEntitiesWithId($"find_{(frame / 4) - 1}"))
+            {
                 old.isDestroyed = true;
+            }
+
             GameServices.Entity.CreateCampObject($"find_{frame / 4}", Vector2.Zero);
         }
 
         if (frame % 5 == 0)
+        {
             player.ReplaceXp(player.xp.point + 1);
+        }
     }
 
     private static void KillAndLook(TimeSpan time)

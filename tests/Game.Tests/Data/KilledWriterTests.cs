@@ -15,17 +15,26 @@ public sealed class KilledWriterTests
     internal static void WriteUntilKilled()
     {
         if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder)
+        {
             return;
+        }
+
         var store = new SQLiteDB(folder);
         string filling = new('x', 50_000);
         var watch = Stopwatch.StartNew();
         for (int round = store.Get(keys[0], new Save()).round + 1; watch.Elapsed < TimeSpan.FromSeconds(30); round++)
         {
             foreach (string key in keys)
+            {
                 store.Set(key, $$"""{"round":{{round}},"filling":"{{filling}}"}""");
+            }
+
             store.Flush();
             if (round % 3 == 0)
+            {
                 store.BackupDatabase();
+            }
+
             Console.WriteLine(round);
         }
         Environment.Exit(0);

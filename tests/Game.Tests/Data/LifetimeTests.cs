@@ -10,7 +10,7 @@ public sealed class LifetimeTests : NewGame
     {
         var destroy = new DestroyEntitySystem(Contexts.sharedInstance);
         var timer = new DestroyTimerSystem(Contexts.sharedInstance);
-        GameEntity entity = Contexts.sharedInstance.game.CreateEntity();
+        var entity = Contexts.sharedInstance.game.CreateEntity();
         entity.AddDestroyTimer(.5f);
         var states = new List<(bool IsEnabled, bool IsMarked)>();
         for (int frame = 0; frame < 3; frame++)

@@ -79,7 +79,7 @@ public sealed class PlayerLevelTests : IDisposable
         Assert.Equal(0, player.GetPurchaseAmount("gems_60"));
         player.AddPurchasedItem("gems_60");
         player.AddPurchasedItem("gems_60");
-        MetricsComponent.IAPData item = player.metrics.data.purchasedIaps["gems_60"];
+        var item = player.metrics.data.purchasedIaps["gems_60"];
         Assert.Equal((2, 2, "shadeforge.gems_60"), (player.GetPurchaseAmount("gems_60"), item.dates.Count, item.bundleId));
     }
 

@@ -13,7 +13,7 @@ public sealed class SaveStoreTests : IDisposable
     public void KeepsValuesAndTheirWriteTimes()
     {
         DateTime written;
-        using (SQLiteDB store = Open())
+        using (var store = Open())
         {
             Assert.Equal(3, store.Get("absent", 3));
             store.Set("a", "1");
@@ -27,7 +27,7 @@ public sealed class SaveStoreTests : IDisposable
             store.Set("unwritten", "1");
         }
 
-        using SQLiteDB reopened = Open();
+        using var reopened = Open();
         Assert.Equal((1, 2), (reopened.Get("a", 0), reopened.Get("b", 0)));
         Assert.False(reopened.HasKey("gone") || reopened.HasKey("unwritten"));
         Assert.Equal(written, reopened.GetWriteTime("a"));
@@ -37,7 +37,7 @@ public sealed class SaveStoreTests : IDisposable
     [Fact]
     public void AValueOfTheWrongShapeIsSetAside()
     {
-        using SQLiteDB store = Open();
+        using var store = Open();
         store.Set("list", """{"not":"a list"}""");
         Assert.Empty(store.Get("list", new List<int>()));
         Assert.False(store.HasKey("list"));
@@ -47,7 +47,7 @@ public sealed class SaveStoreTests : IDisposable
     [Fact]
     public void ADamagedFileIsMovedAsideAndTheBackupGoesOn()
     {
-        using (SQLiteDB store = Open())
+        using (var store = Open())
         {
             store.Set("coins", "5");
             store.Flush();
@@ -59,23 +59,29 @@ public sealed class SaveStoreTests : IDisposable
         new Random(1).NextBytes(noise);
         File.WriteAllBytes(folder.File("vrim_db.db"), noise);
 
-        using (SQLiteDB store = Open())
+        using (var store = Open())
+        {
             Assert.Equal(5, store.Get("coins", 0));
-        using (SQLiteDB store = Open())
+        }
+
+        using (var store = Open())
+        {
             Assert.Equal(5, store.Get("coins", 0));
+        }
+
         Assert.Equal(noise, File.ReadAllBytes(folder.File("vrim_db_damaged1.db")));
     }
 
     [Fact]
     public void WithoutBackupTheReadableRowsGoOn()
     {
-        using (SQLiteDB store = Open())
+        using (var store = Open())
         {
             store.Set("good", "1");
             store.Set("bad", "{\"cut\":");
             store.Flush();
         }
-        using SQLiteDB reopened = Open();
+        using var reopened = Open();
         Assert.Equal(1, reopened.Get("good", 0));
         Assert.False(reopened.HasKey("bad"));
         Assert.True(File.Exists(folder.File("vrim_db_damaged1.db")));
@@ -84,26 +90,26 @@ public sealed class SaveStoreTests : IDisposable
     [Fact]
     public void AFileInUseIsReportedAndWrittenLater()
     {
-        using SQLiteDB store = Open();
+        using var store = Open();
         store.Set("a", "1");
         store.Flush();
         using (var other = new SqliteConnection($"Data Source={folder.File("vrim_db.db")};Pooling=False"))
         {
             other.Open();
-            using SqliteTransaction transaction = other.BeginTransaction();
+            using var transaction = other.BeginTransaction();
             store.Set("a", "2");
             Assert.False(store.Flush());
         }
         Assert.True(store.Flush());
         store.Dispose();
-        using SQLiteDB reopened = Open();
+        using var reopened = Open();
         Assert.Equal(2, reopened.Get("a", 0));
     }
 
     [Fact]
     public void ErasingLeavesNoFileAndNothingComesBack()
     {
-        SQLiteDB store = Open();
+        var store = Open();
         store.Set("a", "1");
         store.Flush();
         store.BackupDatabase();

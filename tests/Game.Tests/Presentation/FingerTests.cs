@@ -229,7 +229,9 @@ public sealed class FingerTests : IDisposable
         {
             Seen.Add("down");
             if (Fails)
+            {
                 throw new InvalidOperationException("A press that nobody can bear");
+            }
         }
 
         protected override void AfterExecute()
@@ -237,11 +239,19 @@ public sealed class FingerTests : IDisposable
             foreach (var entity in gameContext.GetGroup(GameMatcher.CampObject))
             {
                 if (entity.isTapped)
+                {
                     Seen.Add("tapped");
+                }
+
                 if (entity.isDoubleTapped)
+                {
                     Seen.Add("double-tapped");
+                }
+
                 if (entity.isPutDown)
+                {
                     Seen.Add("put down");
+                }
             }
         }
     }

@@ -40,7 +40,10 @@ public sealed class FloatingTests : IDisposable
     public void NoMoreTextsThanAnybodyCanRead()
     {
         for (var i = 0; i < 80; i++)
+        {
             FloatingTextManager.Instance.Create(new FloatingTextManager.FloatingTextData { text = "+1" });
+        }
+
         var layer = ui.Node.Find("_FloatingTextManager/UILayer")!;
         Assert.Equal(51, layer.Children.Count);
         world.Play(1f);

@@ -66,7 +66,10 @@ public sealed class ReusedViewTests
         entity.isPickUp = true;
         entity.AddDragging(new Vector2(300f, 300f));
         if (id == "bubble")
+        {
             entity.AddBubble([other.uniqueId.id]);
+        }
+
         world.Play(.8f);
         Remove(world, entity);
         Remove(world, other);
@@ -134,7 +137,10 @@ public sealed class ReusedViewTests
     private static void Remove(ViewWorld world, GameEntity entity)
     {
         if (entity.hasGridElement && entity.isCampObject)
+        {
             CampBoard.Lift(entity);
+        }
+
         entity.isDestroyed = true;
         world.Frame();
     }
@@ -152,10 +158,15 @@ public sealed class ReusedViewTests
         var place = node.Get<IdleAnimation>() is null ? node.Position : Vector3.Zero;
         text.Append(CultureInfo.InvariantCulture, $"{indent}{node.Name} {node.Active} {node.Layer} {place} {node.Scale} {node.Rotation}");
         foreach (var component in node.Components)
+        {
             text.Append(CultureInfo.InvariantCulture, $" | {component.GetType().Name} {component.Enabled} {DescribeLook(component)}");
+        }
+
         text.AppendLine();
         foreach (var child in node.Children)
+        {
             Describe(child, text, indent + "  ");
+        }
     }
 
     private static string DescribeLook(SceneComponent component) => component switch

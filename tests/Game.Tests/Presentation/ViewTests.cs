@@ -87,10 +87,15 @@ public sealed class ViewTests : IDisposable
         GameEntity[] tiles = [AddTile(0, 0), AddTile(3, 0), AddTile(6, 0)];
         land.AddPosition(tiles[0].position.value);
         foreach (var tile in tiles)
+        {
             tile.AddLockedTile(1);
+        }
+
         world.Frame();
         foreach (var tile in tiles)
+        {
             tile.RemoveLockedTile();
+        }
 
         // One fifth of a second for each unit, and as long to fade.
         var start = world.Stage.Clock.Time;
@@ -153,7 +158,10 @@ public sealed class ViewTests : IDisposable
         var guard = world.Context.CreateEntity();
         guard.AddEnemy(null, Vector2Int.Zero, 0f, "guard_standard");
         if (isDead)
+        {
             guard.AddDeadEnemy("guard", "guard_fallen");
+        }
+
         guard.AddPosition(new Vector3(world.CameraEntity.camera.comp.ViewportToWorld(new Vector2(x, y)), 0f));
         world.Frame();
         Assert.Equal(isFaded, session.isFadeOut);
@@ -205,7 +213,10 @@ public sealed class ViewTests : IDisposable
     {
         var cloud = tile.view.controller.gameObject.Get<SpriteRenderer>()!;
         while (cloud.Enabled)
+        {
             world.Frame();
+        }
+
         return MathF.Round((float)(world.Stage.Clock.Time - start), 1);
     }
 }

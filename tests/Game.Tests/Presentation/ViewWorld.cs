@@ -36,8 +36,11 @@ internal sealed class ViewWorld : IDisposable
         systems.Add(new InputSystems(Contexts));
         systems.Add(new CameraSystems(Contexts));
         foreach (var create in more)
+        {
             systems.Add(create(Contexts));
-        foreach (ISystem system in (ISystem[])
+        }
+
+        foreach (var system in (ISystem[])
         [
             new AddViewSystem(Contexts), new GameEventSystems(Contexts), new VFXSystem(Contexts), new DestroyViewSystem(Contexts), new DestroyEntitySystem(Contexts),
         ])
@@ -66,7 +69,9 @@ internal sealed class ViewWorld : IDisposable
     {
         world.AddCamp(width, height);
         foreach (var tile in Context.GetGroup(GameMatcher.Tile))
+        {
             tile.RemovePrefab();
+        }
     }
 
     public GameEntity Add(string id, int x, int y)
@@ -92,7 +97,9 @@ internal sealed class ViewWorld : IDisposable
     public void Play(float seconds)
     {
         for (var i = 0; i < MathF.Round(seconds * 60f); i++)
+        {
             Frame();
+        }
     }
 
     public void Dispose()

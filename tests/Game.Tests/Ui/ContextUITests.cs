@@ -21,7 +21,10 @@ public sealed class ContextUITests : IDisposable
         MainCamera.Create(Stage.Current);
         UiScene.Create(Stage.Current);
         foreach (var system in (ISystem[])[new CameraSystems(world.Contexts), new GameEventSystems(world.Contexts), new CampObjectUISystem(world.Contexts), new ContextUISystem(world.Contexts)])
+        {
             systems.Add(system);
+        }
+
         systems.Initialize();
         world.AddCamp(30, 10);
         Frame();
@@ -86,9 +89,15 @@ public sealed class ContextUITests : IDisposable
         var generator = Add(id, 0);
         generator.generator.actionStorage.AddRange(Enumerable.Range(0, products));
         if (isRunning)
+        {
             generator.AddGenerating(30, 10);
+        }
+
         if (food is { } count)
+        {
             generator.AddGeneratorRequirementProgression(new() { ["fruit_2"] = [.. Enumerable.Range(2, count).Select(x => Add("fruit_2", x))] });
+        }
+
         Frame();
         var ui = Shown.Select(node => node.Get<GeneratorContextUI>()).OfType<GeneratorContextUI>().Single();
         Assert.Equal(state, ui.state.CurrentState ?? "");
@@ -145,7 +154,10 @@ public sealed class ContextUITests : IDisposable
         Frame();
         Assert.Same(ui, Shown[0].Get<HarvestingContextUI>());
         for (var i = 0; i < 60; i++)
+        {
             Frame();
+        }
+
         Assert.True(ui.icon.Active && !ui.barContainer.Active);
     }
 

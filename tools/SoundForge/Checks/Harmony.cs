@@ -17,7 +17,9 @@ public static class Harmony
             {
                 var together = Math.Min(end, notes[k].Time + notes[k].Held) - notes[k].Time;
                 if (Math.Abs(notes[i].Pitch!.Value - notes[k].Pitch!.Value) % 12 == 1 && together > Longest)
+                {
                     yield return $"two notes a semitone apart sound together for {together:0.0} s at {notes[k].Time:0.0} s";
+                }
             }
         }
     }

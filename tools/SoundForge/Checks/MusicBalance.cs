@@ -27,7 +27,9 @@ public static class MusicBalance
                     whole += bands[i];
                     var octave = (int)MathF.Round(MathF.Log2(spectrum.Hertz(i) / Octaves[0].Hertz));
                     if (octave >= 0 && octave < energies.Length)
+                    {
                         energies[octave] += bands[i];
+                    }
                 }
             }
         }
@@ -36,7 +38,9 @@ public static class MusicBalance
             var level = Math.Round(10 * Math.Log10(energies[i] / whole));
             var (hertz, least, most) = Octaves[i];
             if (level < least || level > most)
+            {
                 yield return $"the octave around {hertz} Hz lies {-level} dB under the whole, outside {-most} to {-least}";
+            }
         }
     }
 }

@@ -29,7 +29,10 @@ public static class SoundChecks
     public static IEnumerable<string> Find(Section section, Sound sound)
     {
         if (!float.IsFinite(sound.Left.Sum() + sound.Right.Sum()))
+        {
             return ["it holds samples that are no numbers"];
+        }
+
         var settings = section.Settings();
         var lufs = settings.Number("lufs", 0);
         var loops = section.IsScore || settings.Has("loop");
@@ -41,20 +44,36 @@ public static class SoundChecks
     {
         var peak = Decibels(Peak(sound));
         if (peak > -1.4f)
+        {
             yield return $"its peak is {peak:0.0} dB, more than -1.4";
+        }
+
         if (Decibels(sound.LoudestBeforeLimiter) is var before and > 1.5f)
+        {
             yield return $"the limiter gets {before:0.0} dB, more than 1.5";
+        }
+
         if (Math.Max(Math.Abs(sound.Left.Average()), Math.Abs(sound.Right.Average())) >= .001f)
+        {
             yield return "its mean is not 0";
+        }
 
         var loudness = Measure(sound.Left, sound.Right, isMusic);
         if (Math.Abs(loudness - lufs) > .7f)
+        {
             yield return $"it has {loudness:0.0} LUFS in place of {lufs}";
+        }
+
         if (loudness - Measure(HighPass(sound.Left), HighPass(sound.Right), isMusic) is var bass and > 5)
+        {
             yield return $"small speakers, without what is under 200 Hz, lose {bass:0.0} dB of it, more than 5";
+        }
+
         var mono = sound.ToMono();
         if (loudness - Measure(mono, mono, isMusic) is var width and > 3)
+        {
             yield return $"in mono it loses {width:0.0} dB, more than 3";
+        }
     }
 
     private static IEnumerable<string> Ends(Sound sound, string name)
@@ -62,17 +81,23 @@ public static class SoundChecks
         var seconds = (float)sound.Length / Mix.Rate;
         var longest = Longest.First(entry => name.StartsWith(entry.Name, StringComparison.Ordinal)).Seconds;
         if (seconds > longest)
+        {
             yield return $"it lasts {seconds:0.00} s, more than {longest}";
+        }
 
         var audible = .05f * Peak(sound);
         var start = Enumerable.Range(0, sound.Length).First(i => Math.Max(Math.Abs(sound.Left[i]), Math.Abs(sound.Right[i])) >= audible);
         var allowed = SlowStarts.Contains(name) ? 60 : 12;
         if (1000f * start / Mix.Rate is var late && late > allowed)
+        {
             yield return $"it is heard after {late:0} ms, later than {allowed}";
+        }
 
         var ending = sound.Length - Mix.Rate / 200;
         if (ending < 0 || Math.Max(Highest(sound.Left[ending..]), Highest(sound.Right[ending..])) >= .0005f)
+        {
             yield return "its end is cut off";
+        }
     }
 
     /// <summary>A click where the loop closes shows as a bend that is sharper than those around it.</summary>
@@ -85,7 +110,9 @@ public static class SoundChecks
 
             var around = Enumerable.Range(-Mix.Rate / 4, Mix.Rate / 2).Select(Bend).Order().ToArray();
             if (Math.Max(Bend(-1), Bend(0)) > around[(int)(.999f * around.Length)])
+            {
                 yield return "it clicks where the loop closes";
+            }
         }
     }
 

@@ -71,6 +71,8 @@ public static class Spectrogram
         }
         const int middle = Height + WaveHeight / 2;
         for (var y = middle - (int)(high * WaveHeight / 2); y <= middle - (int)(low * WaveHeight / 2); y++)
+        {
             picture[x, Math.Clamp(y, Height, Height + WaveHeight - 1)] = 200;
+        }
     }
 }

@@ -48,7 +48,10 @@ public sealed class Spectrum(int size)
     {
         uint reversed = 0;
         for (var i = 0; i < 32; i++, bits >>= 1)
+        {
             reversed = reversed << 1 | bits & 1;
+        }
+
         return reversed;
     }
 }

@@ -26,9 +26,14 @@ public sealed class Loudness
         {
             sum += blocks[i];
             if (i >= BlocksPerWindow)
+            {
                 sum -= blocks[i - BlocksPerWindow];
+            }
+
             if (i >= BlocksPerWindow - 1)
+            {
                 windows.Add(Math.Max(0, sum) / (BlocksPerWindow * Block));
+            }
         }
     }
 
@@ -43,7 +48,10 @@ public sealed class Loudness
             // Overlapping by three quarters, as the standard has it.
             var energies = windows.Take(whole).Where((_, i) => i % 10 == 0).Where(energy => ToLufs(energy) > -70).ToArray();
             if (energies.Length == 0)
+            {
                 return float.NegativeInfinity;
+            }
+
             var limit = energies.Average() / 10;
             return ToLufs(energies.Where(energy => energy > limit).Average());
         }

@@ -56,11 +56,16 @@ public static class Master
         rumble.Tune(30);
         rumble.Run(samples);
         if (air == 0)
+        {
             return;
+        }
+
         var body = new OnePole(1200);
         var more = MathF.Pow(10, air / 20) - 1;
         foreach (ref var sample in samples.AsSpan())
+        {
             sample += more * (sample - body.Run(sample));
+        }
     }
 
     private static float[] FoldTail(float[] samples, int length)
@@ -69,7 +74,10 @@ public static class Master
         var tail = samples.Length - length;
         var fade = Mix.Rate;
         for (var i = 0; i < tail; i++)
+        {
             loop[i] += samples[length + i] * Math.Min(1, (float)(tail - i) / fade);
+        }
+
         return loop;
     }
 
@@ -90,7 +98,10 @@ public static class Master
     {
         var end = samples.Length;
         while (end > 0 && MathF.Abs(samples[end - 1]) < EndLevel)
+        {
             end--;
+        }
+
         return end;
     }
 
@@ -99,7 +110,10 @@ public static class Master
         samples = samples[..end];
         var fade = Math.Min(end, Math.Max((int)(.15f * end), Mix.Rate / 50));
         for (var i = 0; i < fade; i++)
+        {
             samples[end - 1 - i] *= .5f - .5f * MathF.Cos(MathF.PI * i / fade);
+        }
+
         return samples;
     }
 }

@@ -10,7 +10,10 @@ public sealed record Sound(float[] Left, float[] Right, float LoudestBeforeLimit
     {
         var mono = new float[Length];
         for (var i = 0; i < mono.Length; i++)
+        {
             mono[i] = (Left[i] + Right[i]) / 2;
+        }
+
         return mono;
     }
 }

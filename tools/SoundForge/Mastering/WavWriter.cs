@@ -12,7 +12,10 @@ public static class WavWriter
         // Whoever looks at the folder meanwhile must find whole files only.
         var unfinished = path + ".new";
         using (var file = new BinaryWriter(File.Create(unfinished), Encoding.ASCII))
+        {
             Write(file, sound, comment);
+        }
+
         File.Move(unfinished, path, overwrite: true);
     }
 

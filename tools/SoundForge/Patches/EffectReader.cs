@@ -13,7 +13,10 @@ public sealed class EffectReader(Instruments instruments)
     {
         var lines = new List<Line>();
         foreach (var line in section.Lines)
+        {
             lines.Add(Read(section.Name, line, lines.Count, room));
+        }
+
         return lines;
     }
 
@@ -32,23 +35,30 @@ public sealed class EffectReader(Instruments instruments)
         var layers = instruments.Read(line.Words[0], settings);
         settings.RefuseOthers();
         if (chords.Length == 0 && layers.Any(layer => layer.NeedsNote))
+        {
             throw line.Error($"{line.Words[0]} needs a note or a frequency");
+        }
 
         var notes = new List<Note>();
         var count = picks > 0 ? picks : Math.Max(1, chords.Length);
         for (var i = 0; i < count; i++)
         {
             var random = new RandomNumbers(name, index, i);
-            int[] chord = chords.Length == 0 ? [] : chords[picks > 0 ? random.Below(chords.Length) : i];
+            var chord = chords.Length == 0 ? [] : chords[picks > 0 ? random.Below(chords.Length) : i];
             var time = i * every + random.Share() * delay;
             var shift = random.Signed() * spread;
             // Many small sounds stand to the left and right in turn.
             var pan = picks > 0 ? (i % 2 == 0 ? -1 : 1) * (.2f + .5f * random.Share()) : 0;
             var level = MathF.Pow(growth, i);
             foreach (var pitch in chord)
+            {
                 notes.Add(new Note(time, pitch, level, held, pan, shift, random.Next()));
+            }
+
             if (chord.Length == 0)
+            {
                 notes.Add(new Note(time, null, level, held, pan, shift, random.Next()));
+            }
         }
         return new Line(layers, notes, send);
     }

@@ -36,9 +36,15 @@ public sealed class Instruments(IReadOnlyDictionary<string, Section> sections)
             return;
         }
         if (!sections.TryGetValue(word, out var section) || section.IsSound)
+        {
             throw settings.Line.Error($"{word} is neither an oscillator nor an instrument");
+        }
+
         if (depth > 8)
+        {
             throw settings.Line.Error($"{word} contains itself");
+        }
+
         foreach (var line in section.Lines)
         {
             var own = new Settings(line, line.Words.AsSpan(1));

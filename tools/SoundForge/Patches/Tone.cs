@@ -49,9 +49,14 @@ public sealed class Tone
                 break;
         }
         if (shape is Shape.Modes or Shape.Pluck && (Pitch != null || VibratoRate > 0 || IsHeld))
+        {
             throw settings.Line.Error("modes and pluck fade by themselves and keep their pitch");
+        }
+
         if (Copies < 1)
+        {
             throw settings.Line.Error("u needs at least one copy");
+        }
     }
 
     public Shape Shape { get; }

@@ -19,7 +19,10 @@ public sealed class ScorePlayer(Score score, string name, Instruments instrument
         {
             var part = score.Parts[partName];
             foreach (var track in part.Tracks)
+            {
                 lines.Add(Play(track, part, start, lines.Count, room));
+            }
+
             start += part.Chords.Count * score.SecondsPerBar;
         }
         return lines;
@@ -36,17 +39,25 @@ public sealed class ScorePlayer(Score score, string name, Instruments instrument
 
         var notes = new List<Note>();
         if (track.Steps.Count == 0)
+        {
             throw track.Line.Error("this instrument has no bars");
+        }
+
         var count = part.Chords.Count * track.StepsPerBar;
         var seconds = score.SecondsPerBar / track.StepsPerBar;
         for (var step = 0; step < count; step++)
         {
             var text = StepAt(track, step);
             if (text is "-" or ".")
+            {
                 continue;
+            }
+
             var end = step + 1;
             while (end < count && StepAt(track, end) == "-")
+            {
                 end++;
+            }
 
             var random = new RandomNumbers(name, lineNumber, step);
             var chord = score.Chords[part.Chords[step / track.StepsPerBar]];
@@ -54,7 +65,10 @@ public sealed class ScorePlayer(Score score, string name, Instruments instrument
             level *= 1 + LevelVariation * random.Signed();
             var time = start + step * seconds + random.Share() * score.Looseness;
             if (pitches.Contains(null) && layers.Any(layer => layer.NeedsNote))
+            {
                 throw track.Line.Error($"{track.Instrument} needs notes, not x");
+            }
+
             foreach (var pitch in pitches)
             {
                 var note = new Note(time, pitch, level, (float)((end - step) * seconds), 0, 0, random.Next());
@@ -81,7 +95,10 @@ public sealed class ScorePlayer(Score score, string name, Instruments instrument
         var notes = text.TrimEnd('?', '~');
         var marks = text[notes.Length..];
         if (marks.Contains('?') && random.Share() < .5f)
+        {
             return ([], 0);
+        }
+
         var choices = notes.Split('/');
         var chosen = choices[random.Below(choices.Length)];
         return ([.. chosen.Split('+').Select(note => ReadNote(note, chord, line))], marks.Contains('~') ? SoftLevel : 1);
@@ -90,7 +107,10 @@ public sealed class ScorePlayer(Score score, string name, Instruments instrument
     private static int? ReadNote(string text, int[] chord, SourceLine line)
     {
         if (text == "x")
+        {
             return null;
+        }
+
         var note = text.TrimEnd('\'');
         var octaves = text.Length - note.Length;
         var pitch = note.Length != 1 || !char.IsAsciiDigit(note[0]) ? Pitch.Parse(note, line)

@@ -12,10 +12,18 @@ public sealed class ScoreReader(IReadOnlyDictionary<string, Section> sections)
         var score = new Score();
         ReadInto(score, section);
         if (score.Form.Count == 0)
+        {
             throw section.Heading.Error("a score needs a form");
+        }
+
         foreach (var name in score.Form)
+        {
             if (!score.Parts.TryGetValue(name, out var part) || part.Chords.Count == 0)
+            {
                 throw section.Heading.Error($"part {name} of the form has no chords");
+            }
+        }
+
         return score;
     }
 
@@ -23,7 +31,9 @@ public sealed class ScoreReader(IReadOnlyDictionary<string, Section> sections)
     public IEnumerable<Section> UsedBy(Section section)
     {
         for (var next = section; next != null; next = Origin(next))
+        {
             yield return next;
+        }
     }
 
     private Section? Origin(Section section) =>
@@ -34,7 +44,10 @@ public sealed class ScoreReader(IReadOnlyDictionary<string, Section> sections)
     private void ReadInto(Score score, Section section)
     {
         if (Origin(section) is { } origin)
+        {
             ReadInto(score, origin);
+        }
+
         var settings = section.Settings();
         score.BeatsPerMinute = settings.Number("bpm", 100);
         score.Looseness = settings.Number("hum", .006f);
@@ -57,11 +70,17 @@ public sealed class ScoreReader(IReadOnlyDictionary<string, Section> sections)
                     break;
                 case "drop":
                     foreach (var part in parts)
+                    {
                         part.Tracks.RemoveAll(old => words.AsSpan(1).Contains(old.Instrument));
+                    }
+
                     break;
                 default:
                     if (parts.Count == 0)
+                    {
                         throw line.Error("notes stand inside a part");
+                    }
+
                     if (words[0] != "|")
                     {
                         track = Start(line);
@@ -77,11 +96,20 @@ public sealed class ScoreReader(IReadOnlyDictionary<string, Section> sections)
     {
         var name = line.Words.ElementAtOrDefault(1) ?? throw line.Error("a part has a name");
         if (name == EveryPart)
+        {
             return [.. score.Parts.Values];
+        }
+
         if (!score.Parts.TryGetValue(name, out var part))
+        {
             score.Parts[name] = part = new Part();
+        }
+
         foreach (var chord in line.Words.AsSpan(2))
+        {
             part.Chords.Add(score.Chords.ContainsKey(chord) ? chord : throw line.Error($"there is no chord called {chord}"));
+        }
+
         return [part];
     }
 
@@ -94,14 +122,23 @@ public sealed class ScoreReader(IReadOnlyDictionary<string, Section> sections)
     {
         var start = line.Text.IndexOf('|');
         if (start < 0)
+        {
             return;
+        }
+
         if (!line.Text.EndsWith('|'))
+        {
             throw line.Error("the last bar is not closed");
+        }
+
         foreach (var bar in line.Text[(start + 1)..^1].Split('|'))
         {
             var steps = bar.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (steps.Length != track.StepsPerBar)
+            {
                 throw line.Error($"a bar has {steps.Length} steps in place of {track.StepsPerBar}: {bar.Trim()}");
+            }
+
             track.Steps.AddRange(steps);
         }
     }

@@ -21,9 +21,13 @@ public readonly struct Envelope(Layer layer, float held)
         for (var i = 0; i < samples.Length; i++)
         {
             if (i >= release)
+            {
                 fading *= fade;
+            }
             else if (i < rise)
+            {
                 level = (float)i / rise;
+            }
             else
             {
                 level = sustain + (1 - sustain) * (float)falling;
@@ -36,7 +40,9 @@ public readonly struct Envelope(Layer layer, float held)
         {
             var turn = 2 * MathF.PI * tone.TremoloRate / Mix.Rate;
             for (var i = 0; i < samples.Length; i++)
+            {
                 samples[i] *= 1 - tone.TremoloDepth * (.5f - .5f * MathF.Cos(i * turn));
+            }
         }
     }
 

@@ -17,7 +17,10 @@ public static class Oscillator
         {
             case Shape.Noise:
                 foreach (ref var sample in samples)
+                {
                     sample = random.Signed();
+                }
+
                 break;
             case Shape.Modes:
                 Strike(samples, layer, hertz);
@@ -37,7 +40,9 @@ public static class Oscillator
         foreach (var partial in layer.Tone.Partials)
         {
             if (hertz * partial.Ratio > HighestPartial)
+            {
                 continue;
+            }
             // A resonator: each sample follows from the two before it.
             var fade = Envelope.FadePerSample(layer.Tone.Decay * layer.DecayFactor * partial.Decay);
             var turn = 2 * Math.PI * hertz * partial.Ratio / Mix.Rate;
@@ -89,7 +94,10 @@ public static class Oscillator
     {
         var semitones = tone.Pitch?.At(time) ?? 0;
         if (tone.VibratoRate > 0)
+        {
             semitones += tone.VibratoCents / 100 * Math.Min(1, time / .25f) * MathF.Sin(2 * MathF.PI * tone.VibratoRate * time);
+        }
+
         return hertz / Mix.Rate * (semitones == 0 ? 1 : MathF.Pow(2, semitones / 12));
     }
 

@@ -28,7 +28,9 @@ public static class PluckedString
             lastIn = softened;
             loop[at] = lastOut;
             if (++at == loop.Length)
+            {
                 at = 0;
+            }
         }
     }
 
@@ -44,7 +46,10 @@ public static class PluckedString
         var mean = shape.Average();
         var strength = MathF.Sqrt(shape.Average(value => (value - mean) * (value - mean)));
         for (var i = 0; i < length; i++)
+        {
             shape[i] = (shape[i] - mean) * .5f / strength;
+        }
+
         return shape;
     }
 }

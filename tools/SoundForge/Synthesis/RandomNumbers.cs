@@ -11,7 +11,10 @@ public struct RandomNumbers
     {
         state = 14695981039346656037;
         foreach (var letter in section)
+        {
             state = (state ^ letter) * 1099511628211;
+        }
+
         state = (state ^ (uint)line) * 1099511628211;
         state = (state ^ (uint)note) * 1099511628211;
     }

@@ -15,7 +15,10 @@ public static class Room
         var diffusers = Array.ConvertAll(Diffusers, diffuser => new AllPass(diffuser.Milliseconds, diffuser.Strength));
         var delays = new SwayingDelay[Delays.Length];
         for (var k = 0; k < delays.Length; k++)
+        {
             delays[k] = new SwayingDelay(Delays[k], .31f + .07f * k, seconds);
+        }
+
         Span<float> outputs = stackalloc float[delays.Length];
         Span<float> diffused = stackalloc float[diffusers.Length];
 
@@ -24,7 +27,9 @@ public static class Room
             var sample = mix.Send[i];
             sample = before.Run(sample - highPass.Run(sample));
             for (var k = 0; k < diffusers.Length; k++)
+            {
                 diffused[k] = sample = diffusers[k].Run(sample);
+            }
 
             float sum = 0, left = 0, right = 0;
             for (var k = 0; k < delays.Length; k++)
@@ -33,12 +38,18 @@ public static class Room
                 sum += outputs[k];
                 var signed = k % 4 < 2 ? outputs[k] : -outputs[k];
                 if (k % 2 == 0)
+                {
                     left += signed;
+                }
                 else
+                {
                     right += signed;
+                }
             }
             for (var k = 0; k < delays.Length; k++)
+            {
                 delays[k].Write(outputs[k] - sum / 6 + (k % 2 == 0 ? sample : -sample));
+            }
 
             mix.Left[i] += .45f * left + .22f * diffused[3];
             mix.Right[i] += .45f * right + .22f * diffused[2];
@@ -55,7 +66,10 @@ public static class Room
             var old = line[at];
             line[at] = sample;
             if (++at == line.Length)
+            {
                 at = 0;
+            }
+
             return old;
         }
     }
@@ -71,7 +85,10 @@ public static class Room
             var inside = sample + strength * old;
             line[at] = inside;
             if (++at == line.Length)
+            {
                 at = 0;
+            }
+
             return old - strength * inside;
         }
     }
@@ -91,7 +108,10 @@ public static class Room
         public float Read(int time)
         {
             if (time % 16 == 0)
+            {
                 sway = Sway * MathF.Sin((float)(2 * Math.PI * ((double)time * swayHertz / Mix.Rate % 1)));
+            }
+
             var place = at + line.Length - length + sway;
             var whole = (int)place;
             var share = place - whole;

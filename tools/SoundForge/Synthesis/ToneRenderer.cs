@@ -21,17 +21,28 @@ public sealed class ToneRenderer
     {
         var end = 0.0;
         foreach (var line in lines)
+        {
             foreach (var layer in line.Layers)
+            {
                 foreach (var note in line.Notes)
+                {
                     end = Math.Max(end, note.Time + layer.Start + (float)Length(layer, note.Held) / Mix.Rate);
+                }
+            }
+        }
+
         return (float)end;
     }
 
     public void Render(Line line, Mix mix)
     {
         foreach (var layer in line.Layers)
+        {
             foreach (var note in line.Notes)
+            {
                 Render(layer, note, line.Room, mix);
+            }
+        }
     }
 
     private void Render(Layer layer, in Note note, float room, Mix mix)
@@ -40,7 +51,10 @@ public sealed class ToneRenderer
         var start = (int)MathF.Round((float)((note.Time + layer.Start) * Mix.Rate));
         var length = Math.Min(Length(layer, note.Held), mix.Length - start);
         if (length <= 0)
+        {
             return;
+        }
+
         Reserve(length);
 
         var hertz = Frequency(layer, note);
@@ -84,7 +98,10 @@ public sealed class ToneRenderer
     {
         var tone = layer.Tone;
         if (tone.Hertz > 0)
+        {
             return tone.Hertz * tone.Ratio * MathF.Pow(2, note.Shift / 12);
+        }
+
         return note.Pitch is { } pitch ? Pitch.Hertz(pitch + layer.Transpose + note.Shift) * tone.Ratio : 0;
     }
 
@@ -93,7 +110,10 @@ public sealed class ToneRenderer
         var tone = layer.Tone;
         var fading = tone.Attack + Silence * tone.Decay * layer.DecayFactor;
         if (tone.Shape == Patches.Shape.Modes)
+        {
             fading = tone.Attack + Silence * tone.Decay * layer.DecayFactor * tone.Partials.Max(partial => partial.Decay);
+        }
+
         if (tone.IsHeld)
         {
             var released = held + Silence * tone.Release;
@@ -109,7 +129,9 @@ public sealed class ToneRenderer
         if (tone.Drive > 0)
         {
             foreach (ref var sample in samples)
+            {
                 sample = MathF.Tanh(sample * tone.Drive);
+            }
         }
         Filter(samples, FilterKind.Low, tone.LowPass, tone.Resonance, hertz);
         Filter(samples, FilterKind.Band, tone.BandPass, tone.Resonance, hertz);
@@ -120,7 +142,10 @@ public sealed class ToneRenderer
     private static void Filter(Span<float> samples, FilterKind kind, Curve? frequency, float resonance, float hertz)
     {
         if (frequency == null)
+        {
             return;
+        }
+
         const int step = 16;
         var filter = new StateVariableFilter(kind, resonance);
         if (frequency.IsConstant)
@@ -139,13 +164,18 @@ public sealed class ToneRenderer
     private static void AddTo(Span<float> target, ReadOnlySpan<float> source, float level)
     {
         for (var i = 0; i < target.Length; i++)
+        {
             target[i] += source[i] * level;
+        }
     }
 
     private void Reserve(int length)
     {
         if (left.Length >= length)
+        {
             return;
+        }
+
         left = new float[length];
         right = new float[length];
         copy = new float[length];

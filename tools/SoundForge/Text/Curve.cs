@@ -22,7 +22,9 @@ public sealed class Curve
             var value = slash < 0 ? points[i] : points[i][..slash];
             values[i] = parse(value.TrimEnd('x'));
             if (i > 0)
+            {
                 times[i] = times[i - 1] + (slash < 0 ? 0 : parse(points[i][(slash + 1)..]));
+            }
         }
     }
 
@@ -46,7 +48,10 @@ public sealed class Curve
     {
         var i = 0;
         while (i + 1 < times.Length && time >= times[i + 1])
+        {
             i++;
+        }
+
         return (i, i + 1 < times.Length ? (time - times[i]) / (times[i + 1] - times[i]) : 0);
     }
 }

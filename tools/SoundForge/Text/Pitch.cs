@@ -10,7 +10,10 @@ public static class Pitch
         var letter = name.Length > 1 ? Letters.IndexOf(name[0]) : -1;
         var flat = name.Length > 2 && name[1] == 'b' ? 1 : 0;
         if (letter < 0 || name[0] == ' ' || !int.TryParse(name.AsSpan(1 + flat), out var octave))
+        {
             throw line.Error($"{name} is no note");
+        }
+
         return (octave + 1) * 12 + letter - flat;
     }
 

@@ -7,7 +7,10 @@ public static class SectionReader
     {
         var sections = new Dictionary<string, Section>();
         foreach (var file in Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal))
+        {
             Read(file, File.ReadLines(file), sections);
+        }
+
         return sections;
     }
 
@@ -19,17 +22,25 @@ public static class SectionReader
         {
             var line = new SourceLine(file, ++number, WithoutComment(raw));
             if (line.Words.Length == 0)
+            {
                 continue;
+            }
+
             if (line.Text[0] != '[')
             {
                 (section ?? throw line.Error("this line stands before the first section")).Lines.Add(line);
                 continue;
             }
             if (!line.Words[0].EndsWith(']'))
+            {
                 throw line.Error("a section begins with [name]");
+            }
+
             section = new Section(line.Words[0][1..^1], line);
             if (!sections.TryAdd(section.Name, section))
+            {
                 throw line.Error($"there already is a section called {section.Name}");
+            }
         }
     }
 

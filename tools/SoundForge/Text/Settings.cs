@@ -15,7 +15,9 @@ public sealed class Settings
         {
             var equals = word.IndexOf('=');
             if (equals < 1 || !values.TryAdd(word[..equals], word[(equals + 1)..]))
+            {
                 throw line.Error($"expected key=value, each key once, but found {word}");
+            }
         }
     }
 
@@ -36,12 +38,21 @@ public sealed class Settings
     {
         var numbers = new float[count];
         if (Text(key) is not { } text)
+        {
             return numbers;
+        }
+
         var parts = text.Split(':');
         if (parts.Length > count)
+        {
             throw Line.Error($"{key} takes at most {count} numbers");
+        }
+
         for (var i = 0; i < parts.Length; i++)
+        {
             numbers[i] = Parse(key, parts[i]);
+        }
+
         return numbers;
     }
 
@@ -50,8 +61,12 @@ public sealed class Settings
     public void RefuseOthers()
     {
         foreach (var key in values.Keys)
+        {
             if (!read.Contains(key))
+            {
                 throw Line.Error($"{key} means nothing here");
+            }
+        }
     }
 
     private float Parse(string key, string text) =>

@@ -34,7 +34,10 @@ public sealed class PopupQueue
     {
         queue.Enqueue(entry);
         if (entry.Delay > 0f && pause is not { IsRunning: true })
+        {
             pause = popupLayer.Stage.Routines.Start(PauseFor(entry.Delay));
+        }
+
         DequeueNext();
     }
 

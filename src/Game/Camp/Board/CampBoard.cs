@@ -30,7 +30,10 @@ public static class CampBoard
     {
         grid = Grid;
         if (grid == null)
+        {
             ErrorReporting.RecordException("Missing entity", "Camp grid entity is missing!");
+        }
+
         return grid != null;
     }
 
@@ -55,13 +58,18 @@ public static class CampBoard
     public static void Lift(GameEntity entity)
     {
         if (!entity.hasGridElement || entity.gridElement.grid is not { hasGrid: true } gridEntity)
+        {
             return;
+        }
+
         var grid = gridEntity.grid.grid;
         var element = entity.gridElement;
         foreach (var cell in grid.GetGridPositions(element.position, element.size))
         {
             if (grid.Get(element.layer, cell, out var occupant) && occupant == entity)
+            {
                 grid.Remove(element.layer, cell, Vector2Int.One);
+            }
         }
     }
 
@@ -70,24 +78,34 @@ public static class CampBoard
     {
         Lift(entity);
         if (entity.hasGridElement)
+        {
             entity.RemoveGridElement();
+        }
     }
 
     /// <summary>Moves the object to this cell, unless another is in the way; the ground does not matter.</summary>
     public static bool TryLay(GameEntity entity, Vector2Int cell)
     {
         if (!TryGet(out var grid))
+        {
             return false;
+        }
+
         var size = SizeOf(entity);
         foreach (var covered in grid.GetGridPositions(cell, size))
         {
             if (!GridHelper.IsInBounds(grid.Size, covered) || (grid.Get(Objects, covered, out var occupant) && occupant != entity))
+            {
                 return false;
+            }
         }
 
         Lift(entity);
         if (!entity.hasGridElement)
+        {
             entity.AddGridElement(Context.campGridEntity, Objects, cell, size);
+        }
+
         return grid.TrySet(Objects, cell, size, entity);
     }
 
@@ -117,14 +135,19 @@ public static class CampBoard
     {
         entity.isDestroyView = false;
         if (!entity.hasPrefab && !entity.hasView)
+        {
             entity.AddPrefab(ObjectPrefab);
+        }
     }
 
     /// <summary>Of an object that needs a cell; one that needs none counts as one cell.</summary>
     internal static Vector2Int SizeOf(GameEntity entity)
     {
         if (entity.hasGridElement)
+        {
             return entity.gridElement.size;
+        }
+
         return ConfigManager.GetConfigEntity(entity) is { hasGridObject: true } config ? config.gridObject.size : Vector2Int.One;
     }
 
@@ -132,10 +155,15 @@ public static class CampBoard
     {
         TakeOff(entity);
         if (entity.hasMoveToPosition)
+        {
             entity.RemoveMoveToPosition();
+        }
         // A view takes the prefab with it when it goes.
         if (!entity.hasView && entity.hasPrefab)
+        {
             entity.RemovePrefab();
+        }
+
         entity.AddToBubble(null);
     }
 }

@@ -35,7 +35,10 @@ public static class CampGridHelper
         var context = Contexts.sharedInstance.game;
         var emptyTiles = context.GetGroup(GameMatcher.AllOf(GameMatcher.Empty, GameMatcher.Tile));
         if (emptyTiles.Count == 0)
+        {
             return null;
+        }
+
         if (context.campGridEntity is not { } gridEntity)
         {
             ErrorReporting.RecordException("Missing entity", "Camp grid entity is missing!");
@@ -49,11 +52,19 @@ public static class CampGridHelper
         for (var searched = 0; searched < SearchedCells; searched++)
         {
             if (!queue.TryTake(out var cell))
+            {
                 return null;
+            }
+
             if (IsAllEmpty(grid.grid, new CellRectangle(cell, size), ignoredCells))
+            {
                 return cell;
+            }
+
             foreach (var neighbour in GridHelper.GetAdjacentCells(grid.grid[1], cell, true))
+            {
                 queue.TryAdd(neighbour);
+            }
         }
 
         return GetNearestTile(grid, emptyTiles, start, size, ignoredCells);
@@ -71,7 +82,9 @@ public static class CampGridHelper
             var (x, y) = (cell.X - start.X, cell.Y - start.Y);
             var distance = (x * x) + (y * y);
             if (distance < shortest && IsAllEmpty(grid.grid, new CellRectangle(cell, size), ignoredCells))
+            {
                 (nearest, shortest) = (cell, distance);
+            }
         }
 
         return nearest;

@@ -22,13 +22,17 @@ public sealed class EmptyTileSystem(Contexts contexts) : IInitializeSystem
         for (var x = 0; x < board.Size.X; x++)
         {
             for (var y = 0; y < board.Size.Y; y++)
+            {
                 Update(board, new Vector2Int(x, y));
+            }
         }
 
         board.AddAnyListener((layer, cell) =>
         {
             if (layer == CampBoard.Objects)
+            {
                 Update(board, cell);
+            }
         });
         closedTiles.Entered += OnTileChanged;
         closedTiles.Left += OnTileChanged;
@@ -44,12 +48,16 @@ public sealed class EmptyTileSystem(Contexts contexts) : IInitializeSystem
     private void OnTileChanged(GameEntity tile, int index, IComponent component)
     {
         if (tile.isEnabled && !tile.isDestroyed)
+        {
             Update(grid!, tile.gridElement.position);
+        }
     }
 
     private static void Update(EntityGrid board, Vector2Int cell)
     {
         if (board.Get(CampBoard.Tiles, cell, out var tile) && tile.hasTile)
+        {
             tile.isEmpty = board.IsOpen(cell) && !board.Get(CampBoard.Objects, cell, out _);
+        }
     }
 }

@@ -14,10 +14,15 @@ public sealed class MoveToGridSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         if (moving.Count == 0)
+        {
             return;
+        }
+
         var deltaTime = Stage.Current.Clock.DeltaTime;
         foreach (var entity in moving)
+        {
             Move(entity, deltaTime);
+        }
     }
 
     private static void Move(GameEntity entity, float deltaTime)

@@ -25,7 +25,10 @@ public sealed class CollectGeneratorSystem(Contexts contexts) : ReactiveSystem<G
         {
             var action = ConfigManager.GetConfigEntity(entity)!.generatorConfig.action;
             if (!string.IsNullOrEmpty(action) && entity.generator.actionStorage.Count > 0)
+            {
                 Release(entity, action, entity.generator.actionStorage);
+            }
+
             AppServices.Audio.PlayEffect(Constants.Audio.Clip.GENERATOR_OBJECT_COLLECTED, 1, 1);
             entity.ReplaceGenerator();
             entity.isCollectGenerator = false;
@@ -39,7 +42,10 @@ public sealed class CollectGeneratorSystem(Contexts contexts) : ReactiveSystem<G
         for (var i = seeds.Count - 1; i >= 0; i--)
         {
             if (!entity.isMerged && GetActionObjectResultType(action, seeds[i]) != kind)
+            {
                 continue;
+            }
+
             actionContext.ExecuteAction(action, ActionExtensions.InfoOf(entity, "collect_generator", seeds[i]));
             seeds.RemoveAt(i);
         }

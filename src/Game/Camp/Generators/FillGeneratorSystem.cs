@@ -17,7 +17,10 @@ public sealed class FillGeneratorSystem(Contexts contexts) : ReactiveSystem<Game
             if (entity.hasGeneratorRequirementProgression)
             {
                 foreach (var (id, objects) in entity.generatorRequirementProgression.currentAmounts)
+                {
                     Feed(entity.generator.requirements!, id, objects);
+                }
+
                 entity.ReplaceGenerator();
             }
 
@@ -30,9 +33,15 @@ public sealed class FillGeneratorSystem(Contexts contexts) : ReactiveSystem<Game
         foreach (var food in objects)
         {
             if (requirements[id] <= 0)
+            {
                 return;
+            }
+
             if (!GeneratorExtensions.IsFood(food))
+            {
                 continue;
+            }
+
             requirements[id]--;
             CampBoard.Lift(food);
             food.isDestroyed = true;

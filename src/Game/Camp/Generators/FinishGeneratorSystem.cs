@@ -25,7 +25,9 @@ public sealed class FinishGeneratorSystem(Contexts contexts) : ReactiveSystem<Ga
             // The production may have ended by itself; the next one must not be paid for unasked.
             entity.isFinishGenerator = false;
             if (entity.hasGenerating)
+            {
                 Finish(entity);
+            }
         }
     }
 
@@ -34,7 +36,10 @@ public sealed class FinishGeneratorSystem(Contexts contexts) : ReactiveSystem<Ga
         var run = entity.generating;
         var cost = GetFinishCost(run.duration - run.generateTime);
         if (!GameServices.Wallet.CanAfford(Constants.Currencies.GEM, cost))
+        {
             return;
+        }
+
         GameServices.Wallet.SpendCurrency(Constants.Currencies.GEM, cost);
         run.generateTime = run.duration;
         AnalyticsUtils.SendEconSpendEvent(Constants.Currencies.GEM, "finish_generator", cost, entity.id.value);

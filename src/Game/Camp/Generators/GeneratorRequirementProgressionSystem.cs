@@ -20,14 +20,19 @@ public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : I
     public static void CheckProgression(GameEntity generator, GameEntity entity)
     {
         if (entity.isDeadObject || generator.generator.requirements?.ContainsKey(entity.id.value) != true)
+        {
             return;
+        }
         // From the start with a list for each kind of food, or what was never seen would not seem to be missing.
         var amounts = generator.hasGeneratorRequirementProgression
             ? generator.generatorRequirementProgression.currentAmounts
             : generator.generator.requirements.Keys.ToDictionary(id => id, _ => new List<GameEntity>());
         var objects = amounts[entity.id.value];
         if (objects.Contains(entity))
+        {
             return;
+        }
+
         objects.Add(entity);
         generator.ReplaceGeneratorRequirementProgression(amounts);
     }
@@ -39,7 +44,9 @@ public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : I
             foreach (var entity in appeared)
             {
                 if (entity is { isEnabled: true, isDestroyed: false })
+                {
                     Add(entity);
+                }
             }
 
             appeared.Clear();
@@ -48,7 +55,10 @@ public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : I
         if (gone.Count > 0)
         {
             foreach (var entity in gone)
+            {
                 Remove(entity);
+            }
+
             gone.Clear();
         }
     }
@@ -66,14 +76,19 @@ public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : I
         if (!entity.hasGenerator)
         {
             foreach (var generator in generators)
+            {
                 CheckProgression(generator, entity);
+            }
+
             return;
         }
 
         foreach (var id in entity.generator.requirements?.Keys ?? Enumerable.Empty<string>())
         {
             foreach (var food in gameContext.GetEntitiesWithId(id))
+            {
                 CheckProgression(entity, food);
+            }
         }
     }
 
@@ -83,13 +98,21 @@ public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : I
         foreach (var generator in generators)
         {
             if (!generator.hasGeneratorRequirementProgression)
+            {
                 continue;
+            }
+
             var amounts = generator.generatorRequirementProgression.currentAmounts;
             var isKnown = false;
             foreach (var objects in amounts.Values)
+            {
                 isKnown |= objects.Remove(entity);
+            }
+
             if (isKnown)
+            {
                 generator.ReplaceGeneratorRequirementProgression(amounts);
+            }
         }
     }
 }

@@ -16,10 +16,15 @@ public sealed class GeneratorSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         if (running.Count == 0)
+        {
             return;
+        }
+
         var deltaTime = Stage.Current.Clock.DeltaTime;
         foreach (var entity in running)
+        {
             Advance(entity, deltaTime);
+        }
     }
 
     private static void Advance(GameEntity entity, float deltaTime)
@@ -29,9 +34,14 @@ public sealed class GeneratorSystem(Contexts contexts) : IExecuteSystem
 
         // Timers on the screen count whole seconds.
         if (MathF.Floor(time) > MathF.Floor(before))
+        {
             entity.ReplaceGenerating(duration, time);
+        }
+
         if (time >= duration)
+        {
             Finish(entity, duration, time);
+        }
     }
 
     private static void Finish(GameEntity entity, float duration, float time)
@@ -41,9 +51,15 @@ public sealed class GeneratorSystem(Contexts contexts) : IExecuteSystem
         var capacity = ConfigManager.GetConfigEntity(entity)!.generatorConfig.actionCapacity;
         Store(generator, isFed ? 1 : (int)(time / duration), capacity);
         if (generator.actionStorage.Count < capacity)
+        {
             generator.remainingTime = isFed ? 0 : time % duration;
+        }
+
         if (isFed)
+        {
             AppServices.Audio.PlayEffect(Constants.Audio.Clip.JUICE_PRODUCTION_COMPLETE, 1, 1);
+        }
+
         entity.RemoveGenerating();
         entity.ReplaceGenerator();
         AnalyticsUtils.SendPGeneratorEvent("achieve", entity.id.value);

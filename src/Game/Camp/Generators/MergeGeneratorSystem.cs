@@ -13,6 +13,8 @@ public sealed class MergeGeneratorSystem(Contexts contexts) : ReactiveSystem<Gam
     protected override void Execute(List<GameEntity> entities)
     {
         foreach (var entity in entities)
+        {
             entity.isCollectGenerator |= entity.generator.actionStorage.Count > 0;
+        }
     }
 }

@@ -17,7 +17,10 @@ public sealed class StartGeneratorSystem(Contexts contexts) : ReactiveSystem<Gam
         {
             var generator = entity.generator;
             if (!IsHungry(generator) && entity.CanGenerate())
+            {
                 Start(entity, generator);
+            }
+
             generator.remainingTime = 0;
         }
     }
@@ -25,11 +28,16 @@ public sealed class StartGeneratorSystem(Contexts contexts) : ReactiveSystem<Gam
     private static bool IsHungry(GeneratorComponent generator)
     {
         if (generator.requirements == null)
+        {
             return false;
+        }
+
         foreach (var missing in generator.requirements.Values)
         {
             if (missing > 0)
+            {
                 return true;
+            }
         }
 
         return false;
@@ -41,11 +49,15 @@ public sealed class StartGeneratorSystem(Contexts contexts) : ReactiveSystem<Gam
         var config = ConfigManager.GetConfigEntity(entity)!.generatorConfig;
         entity.AddGenerating(config.timeToProduce.GetValue(), generator.remainingTime);
         if (generator.requirements == null || config.inputRequirements == null)
+        {
             return;
+        }
 
         // The next one takes as much again.
         generator.requirements.Clear();
         foreach (var (id, count) in config.inputRequirements)
+        {
             generator.requirements.Add(id, count);
+        }
     }
 }

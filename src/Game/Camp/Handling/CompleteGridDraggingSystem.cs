@@ -14,17 +14,28 @@ public sealed class CompleteGridDraggingSystem(Contexts contexts) : ReactiveSyst
     protected override void Execute(List<GameEntity> entities)
     {
         if (!CampBoard.TryGet(out var grid))
+        {
             return;
+        }
+
         foreach (var entity in entities)
         {
             var cell = grid.CellAt(entity.position.value);
             CampBoard.Lift(entity);
             if (CanBePlaced(grid, entity, cell))
+            {
                 entity.ReplacePlace(cell, true);
+            }
             else
+            {
                 entity.ReplacePlace(entity.gridElement.position, false);
+            }
+
             if (entity.hasMoveToPosition)
+            {
                 entity.RemoveMoveToPosition();
+            }
+
             entity.isPutDown = false;
         }
     }
@@ -34,7 +45,9 @@ public sealed class CompleteGridDraggingSystem(Contexts contexts) : ReactiveSyst
         foreach (var covered in grid.GetGridPositions(cell, entity.gridElement.size))
         {
             if (!grid.IsOpen(covered) || (grid.Get(CampBoard.Objects, covered, out var occupant) && !occupant.isDraggable))
+            {
                 return false;
+            }
         }
 
         return !GameServices.Tutorial.IsOverTutorial(entity.position.value);

@@ -18,7 +18,9 @@ public sealed class DestroyBubbledObjectSystem(Contexts contexts) : ReactiveSyst
         foreach (var entity in entities)
         {
             if (gameContext.GetEntityWithUniqueId(entity.bubbled.bubbleUid) is { hasBubble: true } bubble)
+            {
                 bubble.RemoveFromBubble(entity.uniqueId.id);
+            }
         }
     }
 }

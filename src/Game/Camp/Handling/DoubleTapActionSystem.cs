@@ -20,9 +20,15 @@ public sealed class DoubleTapActionSystem(Contexts contexts) : ReactiveSystem<Ga
         {
             var config = ConfigManager.GetConfigEntity(entity);
             if (config is { hasObjectActionConfig: true, objectActionConfig.doubleTap: { } actions })
+            {
                 Run(entity, actions);
+            }
+
             if (config is { hasObjectTag: true } && config.objectTag.tags.Contains("Chest"))
+            {
                 AnalyticsUtils.SendChestEvent("open", entity);
+            }
+
             TutorialEvents.OnObjectDoubleTapped.Dispatch(new Dictionary<string, object> { ["id"] = entity.id.value });
         }
     }
@@ -34,11 +40,17 @@ public sealed class DoubleTapActionSystem(Contexts contexts) : ReactiveSystem<Ga
         foreach (var id in actions)
         {
             if (string.IsNullOrEmpty(id))
+            {
                 continue;
+            }
+
             isRun = true;
             actionContext.ExecuteAction(id, info);
             if (!entity.hasCollectedDrops)
+            {
                 continue;
+            }
+
             var drops = actionContext.CreateEntity();
             drops.AddActionInfo(info);
             drops.AddSpawnObjects(entity.collectedDrops.drops, false);
@@ -46,6 +58,8 @@ public sealed class DoubleTapActionSystem(Contexts contexts) : ReactiveSystem<Ga
 
         // The object may stay, and be opened again.
         if (isRun && entity.hasCollectedDrops)
+        {
             entity.RemoveCollectedDrops();
+        }
     }
 }

@@ -16,6 +16,8 @@ public sealed class DragSystem(Contexts contexts) : ReactiveSystem<GameEntity>(c
     protected override void Execute(List<GameEntity> entities)
     {
         foreach (var entity in entities)
+        {
             entity.ReplacePosition(new Vector3(gameContext.camera.comp.ScreenToWorld(entity.dragging.screenPosition), 0));
+        }
     }
 }

@@ -22,7 +22,9 @@ public sealed class GridObjectDragSystem(Contexts contexts) : IExecuteSystem
         }
 
         if (CampBoard.TryGet(out var grid) && held.hasDragging)
+        {
             Drag(grid, held);
+        }
     }
 
     private void Drag(EntityGrid grid, GameEntity held)
@@ -39,7 +41,9 @@ public sealed class GridObjectDragSystem(Contexts contexts) : IExecuteSystem
             }
 
             if (changedGrid)
+            {
                 return;
+            }
         }
 
         held.ReplacePosition(finger);

@@ -10,9 +10,14 @@ public sealed class GridPlacementSystem(Contexts contexts) : ReactiveSystem<Game
     public void Cleanup()
     {
         if (placed.Count == 0)
+        {
             return;
+        }
+
         foreach (var entity in placed)
+        {
             entity.RemovePlace();
+        }
     }
 
     protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
@@ -23,14 +28,21 @@ public sealed class GridPlacementSystem(Contexts contexts) : ReactiveSystem<Game
     protected override void Execute(List<GameEntity> entities)
     {
         if (!CampBoard.TryGet(out var grid))
+        {
             return;
+        }
+
         foreach (var entity in entities)
         {
             var cell = entity.place.position;
             if (CampBoard.TryLay(entity, cell))
+            {
                 CampBoard.Glide(entity, grid.PositionOf(cell));
+            }
             else
+            {
                 CampBoard.SetDown(entity, cell);
+            }
         }
     }
 }

@@ -23,9 +23,15 @@ public sealed class NewDiscoverySystem(Contexts contexts) : ReactiveSystem<GameE
         {
             var id = entity.id.value;
             if (book.discoveredObjects.Contains(id) || ConfigManager.GetConfigEntity(entity) is not { hasDiscoverable: true } config)
+            {
                 continue;
+            }
+
             if (config.hasObjectChain && !book.discoveredChains.Contains(config.objectChain.id))
+            {
                 book.discoveredChains.Add(config.objectChain.id);
+            }
+
             book.discoveredObjects.Add(id);
             Announce(config, Pay(entity, config.discoverable.actions ?? []));
         }
@@ -38,7 +44,9 @@ public sealed class NewDiscoverySystem(Contexts contexts) : ReactiveSystem<GameE
         {
             actionContext.ExecuteAction(action, ActionExtensions.InfoOf(entity, "discovery"));
             foreach (var (id, amount) in ActionExtensions.GetActionContent(action))
+            {
                 rewards[id] = rewards.GetValueOrDefault(id) + amount;
+            }
         }
 
         return rewards;
@@ -48,7 +56,10 @@ public sealed class NewDiscoverySystem(Contexts contexts) : ReactiveSystem<GameE
     {
         var id = config.id.value;
         if (config is { hasObjectConfig: true, hasInfo: true, hasObjectChain: true })
+        {
             AnalyticsUtils.SendDiscoverEvent(id);
+        }
+
         UIManager.Instance?.PopupQueue.Add(
             new PopupQueueEntry("new_discovery_popup", new NewDiscoveryPopupProperties { id = id, rewards = rewards }) { Delay = Constants.UI.NEWS_DELAY });
         TutorialEvents.OnDiscovery.Dispatch(new Dictionary<string, object> { ["id"] = id });

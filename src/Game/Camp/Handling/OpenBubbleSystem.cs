@@ -16,14 +16,19 @@ public sealed class OpenBubbleSystem(Contexts contexts) : ReactiveSystem<GameEnt
     protected override void Execute(List<GameEntity> entities)
     {
         if (!CampBoard.TryGet(out var grid))
+        {
             return;
+        }
+
         foreach (var bubble in entities)
         {
             var objectUids = bubble.bubble.objectUids;
             for (var i = objectUids.Count - 1; i >= 0; i--)
             {
                 if (gameContext.GetEntityWithUniqueId(objectUids[i]) is not { } entity || Release(grid, entity, bubble))
+                {
                     bubble.RemoveFromBubble(objectUids[i]);
+                }
             }
         }
     }
@@ -31,11 +36,17 @@ public sealed class OpenBubbleSystem(Contexts contexts) : ReactiveSystem<GameEnt
     private static bool Release(EntityGrid grid, GameEntity entity, GameEntity bubble)
     {
         if (ConfigManager.GetConfigEntity(entity) is not { hasGridObject: true } config)
+        {
             return false;
+        }
+
         var size = config.gridObject.size;
         var near = grid.ClampGridPosition(grid.CellAt(bubble.position.value), size);
         if (CampGridHelper.GetPlaceableEmptyCell(near, size) is not { } cell || !CampBoard.TryLay(entity, cell))
+        {
             return false;
+        }
+
         entity.ReplacePosition(bubble.position.value);
         CampBoard.Glide(entity, grid.PositionOf(cell));
         entity.RemoveBubbled();

@@ -13,6 +13,8 @@ public sealed class PickUpSystem(Contexts contexts) : ReactiveSystem<GameEntity>
     protected override void Execute(List<GameEntity> entities)
     {
         foreach (var entity in entities)
+        {
             entity.isPutDown = false;
+        }
     }
 }

@@ -10,8 +10,13 @@ public sealed class PutDownSystem(Contexts contexts) : ICleanupSystem
     public void Cleanup()
     {
         if (letGo.Count == 0)
+        {
             return;
+        }
+
         foreach (var entity in letGo)
+        {
             entity.isPutDown = false;
+        }
     }
 }

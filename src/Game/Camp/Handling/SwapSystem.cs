@@ -13,14 +13,19 @@ public sealed class SwapSystem(Contexts contexts) : ReactiveSystem<GameEntity>(c
     protected override void Execute(List<GameEntity> entities)
     {
         if (!CampBoard.TryGet(out var grid))
+        {
             return;
+        }
+
         foreach (var entity in entities)
         {
             var footprint = grid.GetGridPositions(entity.place.position, entity.gridElement.size);
             foreach (var cell in footprint)
             {
                 if (grid.Get(CampBoard.Objects, cell, out var occupant) && occupant != entity)
+                {
                     CampBoard.SetDown(occupant, cell, [.. footprint]);
+                }
             }
         }
     }

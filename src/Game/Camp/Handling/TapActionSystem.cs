@@ -18,11 +18,17 @@ public sealed class TapActionSystem(Contexts contexts) : ReactiveSystem<GameEnti
         foreach (var entity in entities)
         {
             if (ConfigManager.GetConfigEntity(entity) is not { hasObjectActionConfig: true, objectActionConfig.tap: { } actions })
+            {
                 continue;
+            }
+
             foreach (var id in actions)
             {
                 if (string.IsNullOrEmpty(id))
+                {
                     continue;
+                }
+
                 actionContext.ExecuteAction(id, ActionExtensions.InfoOf(entity, "tap_action"));
                 entity.isTapped = false;
             }

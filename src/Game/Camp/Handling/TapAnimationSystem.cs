@@ -13,7 +13,10 @@ public sealed class TapAnimationSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         if (hinting.Count == 0)
+        {
             return;
+        }
+
         var deltaTime = Stage.Current.Clock.DeltaTime;
         var general = GeneralVariablesConfig.Instance;
         foreach (var entity in hinting)
@@ -23,13 +26,17 @@ public sealed class TapAnimationSystem(Contexts contexts) : IExecuteSystem
             {
                 cooldown -= deltaTime;
                 if (cooldown <= 0)
+                {
                     duration = RandomSource.Shared.Float(general.tapAnimationDurationMin, general.tapAnimationDurationMax);
+                }
             }
             else if (duration > 0)
             {
                 duration -= deltaTime;
                 if (duration <= 0)
+                {
                     cooldown = RandomSource.Shared.Float(general.tapAnimationCooldownMin, general.tapAnimationCooldownMax);
+                }
             }
 
             entity.ReplaceTapAnimation(cooldown, duration);

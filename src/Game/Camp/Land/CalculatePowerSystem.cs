@@ -19,7 +19,10 @@ public sealed class CalculatePowerSystem(Contexts contexts) : ReactiveSystem<Gam
     {
         var power = 0;
         foreach (var entity in powered)
+        {
             power += entity.power.point;
+        }
+
         playerContext.playerDataEntity!.ReplacePower(power);
     }
 }

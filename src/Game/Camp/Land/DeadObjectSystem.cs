@@ -15,7 +15,10 @@ public sealed class DeadObjectSystem(Contexts contexts) : ReactiveSystem<GameEnt
     protected override void Execute(List<GameEntity> entities)
     {
         if (CampBoard.Grid is not { } grid)
+        {
             return;
+        }
+
         foreach (var entity in entities)
         {
             if (grid.Get(CampBoard.Objects, entity.gridElement.position, out var occupant)

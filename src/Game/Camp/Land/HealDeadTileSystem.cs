@@ -19,9 +19,14 @@ public sealed class HealDeadTileSystem(Contexts contexts) : ReactiveSystem<GameE
         {
             var remaining = tile.deadTile.remainingOrbs - tile.healTile.healPower;
             if (remaining < 1)
+            {
                 Revive(tile);
+            }
             else
+            {
                 tile.ReplaceDeadTile(remaining, tile.deadTile.requiredOrbs);
+            }
+
             tile.RemoveHealTile();
         }
     }
@@ -31,9 +36,14 @@ public sealed class HealDeadTileSystem(Contexts contexts) : ReactiveSystem<GameE
         tile.RemoveDeadTile();
         ref var session = ref gameContext.campSession.data;
         if (tile.healTile.isMergeHeal)
+        {
             session.healWithMerge++;
+        }
         else
+        {
             session.healWithOrb++;
+        }
+
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.ON_MERGE_4, 1, 1);
         TutorialEvents.OnTileHealed.Dispatch();
     }

@@ -9,11 +9,16 @@ public sealed class HealableSystem(Contexts contexts) : ReactiveSystem<GameEntit
     public static bool CanHeal(GameEntity tile)
     {
         if (!tile.hasDeadTile || tile.hasLockedTile || !CampBoard.TryGet(out var grid))
+        {
             return false;
+        }
+
         foreach (var cell in GridHelper.GetAdjacentPositions(tile.gridElement.position))
         {
             if (grid.Get(CampBoard.Tiles, cell, out var neighbour) && !neighbour.hasDeadTile)
+            {
                 return true;
+            }
         }
 
         return false;
@@ -30,18 +35,25 @@ public sealed class HealableSystem(Contexts contexts) : ReactiveSystem<GameEntit
         {
             tile.isHealable = CanHeal(tile);
             if (!tile.hasDeadTile)
+            {
                 UpdateNeighbours(tile);
+            }
         }
     }
 
     private static void UpdateNeighbours(GameEntity healed)
     {
         if (!CampBoard.TryGet(out var grid))
+        {
             return;
+        }
+
         foreach (var cell in GridHelper.GetAdjacentPositions(healed.gridElement.position))
         {
             if (grid.Get(CampBoard.Tiles, cell, out var neighbour))
+            {
                 neighbour.isHealable = CanHeal(neighbour);
+            }
         }
     }
 }

@@ -23,7 +23,10 @@ public partial class HealingOrbMovementSystem
     {
         healableTiles.CopyTo(candidates);
         if (candidates.Count == 0)
+        {
             return null;
+        }
+
         if (start is { } cell)
         {
             var nearest = candidates.Min(tile => GetDistance(tile, cell));
@@ -52,7 +55,9 @@ public partial class HealingOrbMovementSystem
         {
             var player = playerContext.playerDataEntity!;
             if (FeatureLock.Get(FeatureLock.Feature.PlayerLevel).IsUnlocked)
+            {
                 player.ReplaceXp(player.xp.point + (int)MathF.Sqrt(orb.healingOrb.healPower));
+            }
         }
         else if (orb.healingOrb.targetStart == null)
         {

@@ -22,16 +22,26 @@ public sealed partial class HealingOrbMovementSystem(Contexts contexts) : IExecu
     public void Execute()
     {
         if (orbs.Count == 0)
+        {
             return;
+        }
+
         var deltaTime = Stage.Current.Clock.DeltaTime;
         foreach (var orb in orbs)
         {
             if (orb.healingOrb.target is not { hasDeadTile: true })
+            {
                 orb.healingOrb.target = GetTargetDeadTile(orb.healingOrb.targetStart);
+            }
+
             if (orb.healingOrb.target is { } tile)
+            {
                 Fly(orb, tile, deltaTime);
+            }
             else
+            {
                 GiveUp(orb);
+            }
         }
     }
 
@@ -43,7 +53,10 @@ public sealed partial class HealingOrbMovementSystem(Contexts contexts) : IExecu
         {
             var power = kind.healingOrbConfig.healingPower;
             if (power >= amount)
+            {
                 continue;
+            }
+
             split.Add(kind.id.value, amount / power);
             amount %= power;
         }
@@ -66,7 +79,9 @@ public sealed partial class HealingOrbMovementSystem(Contexts contexts) : IExecu
         orb.healingOrb.velocity = velocity;
         orb.ReplacePosition(position + new Vector3(velocity * deltaTime, 0));
         if (distance < ArrivalDistance)
+        {
             Arrive(orb, tile);
+        }
     }
 
     private static Vector2 Limit(Vector2 vector, float length) =>
@@ -85,7 +100,9 @@ public sealed partial class HealingOrbMovementSystem(Contexts contexts) : IExecu
         AddHealing(tile, Math.Min(need, power));
         orb.isDestroyed = true;
         if (power > need)
+        {
             Split(orb, power - need, tile.gridElement.position);
+        }
     }
 
     private static void Split(GameEntity orb, int power, Vector2Int cell)

@@ -13,11 +13,16 @@ public sealed class MergeHealSystem(Contexts contexts) : ReactiveSystem<GameEnti
     protected override void Execute(List<GameEntity> entities)
     {
         if (!CampBoard.TryGet(out var grid))
+        {
             return;
+        }
+
         foreach (var entity in entities)
         {
             if (grid.Get(CampBoard.Tiles, entity.gridElement.position, out var tile) && tile.hasDeadTile)
+            {
                 tile.ReplaceHealTile(tile.deadTile.remainingOrbs, true);
+            }
         }
     }
 }

@@ -22,7 +22,9 @@ public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteS
     {
         MossState = GameServices.Tutorial.IsMossEnabled();
         if (!MossState)
+        {
             EventDispatcher.AddEventListener(StepChanged, OnStepChanged);
+        }
     }
 
     public void Execute()
@@ -51,11 +53,16 @@ public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteS
             var moss = tile.mossGeneration;
             moss.timer += deltaTime;
             if (moss.timer <= moss.duration)
+            {
                 continue;
+            }
+
             tile.RemoveMossGeneration();
             var cell = tile.gridElement.position;
             if (grid.IsEmpty(CampBoard.Objects, cell, Vector2Int.One))
+            {
                 GameServices.Entity.CreateCampObject(GeneralVariablesConfig.Instance.mossId!, cell);
+            }
         }
     }
 
@@ -64,11 +71,18 @@ public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteS
         foreach (var tile in changed)
         {
             if (!tile.isEnabled || tile.isDestroyed || tile.isEmpty == tile.hasMossGeneration)
+            {
                 continue;
+            }
+
             if (tile.isEmpty)
+            {
                 tile.AddMossGeneration(0, NextDuration());
+            }
             else
+            {
                 tile.RemoveMossGeneration();
+            }
         }
     }
 
@@ -82,6 +96,8 @@ public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteS
     {
         MossState = GameServices.Tutorial.IsMossEnabled();
         if (MossState)
+        {
             EventDispatcher.RemoveEventListener(StepChanged, OnStepChanged);
+        }
     }
 }

@@ -20,7 +20,10 @@ public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem, ITearD
     public static void SetLastUnlockedZoneIndex(int index)
     {
         if (Contexts.sharedInstance.game.GetEntityWithLockedLand(index) is not { } land)
+        {
             return;
+        }
+
         land.isUnlockable = true;
         Contexts.sharedInstance.player.playerDataEntity!.unlockedLands.unlockableIndices.Add(index);
     }
@@ -28,7 +31,10 @@ public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem, ITearD
     public void Execute()
     {
         if (power.Count == 0 && lands.Count == 0)
+        {
             return;
+        }
+
         power.Clear();
         lands.Clear();
         UpdateLands(playerContext.playerDataEntity!);
@@ -45,7 +51,10 @@ public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem, ITearD
     private void UpdateLands(PlayerEntity player)
     {
         if (ConfigManager.GetConfigEntity("fog_area_config") is not { } config)
+        {
             return;
+        }
+
         GameEntity? offered = null;
         foreach (var (index, requiredPower) in config.fogAreaConfig.index.Zip(config.fogAreaConfig.requiredPower))
         {
@@ -69,13 +78,18 @@ public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem, ITearD
         }
 
         if (offered != null)
+        {
             Offer(offered);
+        }
     }
 
     private static void Offer(GameEntity land)
     {
         if (UIManager.Instance is { } ui && ui.PopupLayer.IsRegistered(Popup))
+        {
             ui.PopupQueue.Add(new PopupQueueEntry(Popup, new NewAreaUnlockedPopupProperties(land)) { Delay = Constants.UI.NEWS_DELAY });
+        }
+
         AnalyticsUtils.SendZoneUnlockEvent($"{land.lockedLand.index}");
     }
 }

@@ -21,9 +21,13 @@ public sealed class UnlockTilesSystem(Contexts contexts) : ReactiveSystem<GameEn
         foreach (var land in entities)
         {
             if (land.isUnlockable && CampBoard.TryGet(out _))
+            {
                 Open(land);
+            }
             else
+            {
                 land.isUnlock = false;
+            }
         }
     }
 
@@ -36,7 +40,9 @@ public sealed class UnlockTilesSystem(Contexts contexts) : ReactiveSystem<GameEn
             tile.RemoveLockedTile();
             var cell = tile.gridElement.position;
             if (objects[cell.X, cell.Y] is { } id)
+            {
                 GameServices.Entity.CreateCampObject(id, cell);
+            }
         }
 
         var openLands = playerContext.playerDataEntity!.unlockedLands.indices;
@@ -45,6 +51,8 @@ public sealed class UnlockTilesSystem(Contexts contexts) : ReactiveSystem<GameEn
         GameServices.Data.SaveCampData();
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.FOG_DISSIPATING, 1, 1);
         if (openLands.Count == 2 && UIManager.Instance is { } ui && ui.PopupLayer.IsRegistered(RateUsPopup))
+        {
             ui.ShowPopup(RateUsPopup);
+        }
     }
 }

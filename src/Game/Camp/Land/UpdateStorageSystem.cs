@@ -17,17 +17,27 @@ public sealed class UpdateStorageSystem(Contexts contexts) : ReactiveSystem<Game
     {
         // The player has the room in levels too, where the storages are not there to be counted.
         if (CampBoard.Grid == null)
+        {
             return;
+        }
+
         var limits = new Dictionary<string, double>();
         foreach (var currency in ConfigManager.GetConfigEntities(ConfigMatcher.CurrencyConfig))
         {
             if (currency.currencyConfig.initialLimit > 0)
+            {
                 limits.Add(currency.id.value, currency.currencyConfig.initialLimit);
+            }
         }
 
         foreach (var entity in storages)
+        {
             limits[entity.storage.currency] = limits.GetValueOrDefault(entity.storage.currency) + entity.storage.amount;
+        }
+
         foreach (var (currency, limit) in limits)
+        {
             GameServices.Wallet.SetCurrencyLimit(currency, limit);
+        }
     }
 }

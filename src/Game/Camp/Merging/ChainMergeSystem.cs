@@ -10,7 +10,10 @@ public sealed class ChainMergeSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         if (checkedEntities.Count == 0)
+        {
             return;
+        }
+
         foreach (var entity in checkedEntities)
         {
             entity.isCheckChainMergeCmd = false;

@@ -23,9 +23,14 @@ public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<Game
     protected override void Execute(List<GameEntity> entities)
     {
         if (!CampBoard.TryGet(out var grid))
+        {
             return;
+        }
+
         foreach (var entity in entities)
+        {
             Complete(grid, entity);
+        }
     }
 
     private void Complete(EntityGrid grid, GameEntity entity)
@@ -36,7 +41,10 @@ public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<Game
         var goesOn = HasNeighbour(grid, grid.CellAt(position), products[0]);
         var first = Create(grid, products, position);
         if (FeatureLock.Get(FeatureLock.Feature.PlayerLevel).IsUnlocked)
+        {
             PayXp(entity, position);
+        }
+
         GameServices.VFX.Play(MergeBursts.PathFor(entity.id.value), position.Flat());
         AnalyticsUtils.SendMergeEvent(entity);
         gameContext.campSession.data.mergeCount++;
@@ -54,11 +62,16 @@ public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<Game
     private static bool HasNeighbour(EntityGrid grid, Vector2Int cell, string id)
     {
         if (ConfigManager.GetConfigEntity(id) is not { hasGridObject: true })
+        {
             return false;
+        }
+
         foreach (var neighbour in GridHelper.GetAdjacentCells(grid.grid[CampBoard.Objects], cell, false))
         {
             if (grid.Get(CampBoard.Objects, neighbour, out var occupant) && occupant.id.value == id)
+            {
                 return true;
+            }
         }
 
         return false;

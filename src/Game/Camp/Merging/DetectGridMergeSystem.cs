@@ -17,7 +17,10 @@ public sealed class DetectGridMergeSystem(Contexts contexts) : ReactiveSystem<Ga
         foreach (var entity in entities)
         {
             if (!MergeRules.CanMerge(entity))
+            {
                 continue;
+            }
+
             MergeSearch.OnBoard(entity.gridElement.grid!.grid.grid, entity.place.position, entity, group);
             MergeRules.Request(entity, group);
         }

@@ -17,7 +17,10 @@ public sealed class DetectOffGridMergeSystem(Contexts contexts) : ReactiveSystem
         foreach (var entity in entities)
         {
             if (!MergeRules.CanMerge(entity))
+            {
                 continue;
+            }
+
             MergeSearch.OffBoard(entity, group);
             MergeRules.Request(entity, group);
         }

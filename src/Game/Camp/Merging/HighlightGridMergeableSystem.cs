@@ -17,11 +17,19 @@ public sealed class HighlightGridMergeableSystem(Contexts contexts) : ReactiveSy
     protected override void Execute(List<GameEntity> entities)
     {
         if (!CampBoard.TryGet(out var grid))
+        {
             return;
+        }
+
         foreach (var entity in marked)
+        {
             entity.RemovePossibleMerge();
+        }
+
         if (gameContext.pickUpEntity is { hasGridElement: true, hasPossibleGridPosition: true } held && MergeRules.CanMerge(held))
+        {
             Mark(grid, held);
+        }
     }
 
     private void Mark(EntityGrid grid, GameEntity held)
@@ -29,14 +37,24 @@ public sealed class HighlightGridMergeableSystem(Contexts contexts) : ReactiveSy
         var cell = grid.CellAt(held.position.value);
         grid.Get(CampBoard.Objects, cell, out var occupant);
         if (!grid.IsOpen(cell) || occupant is { isDraggable: false } || GameServices.Tutorial.IsOverTutorial(held.position.value))
+        {
             return;
+        }
+
         MergeSearch.OnBoard(grid, cell, held, group);
         if (group.Count + 1 < MergeSearch.SmallestGroup)
+        {
             return;
+        }
+
         foreach (var entity in group)
+        {
             entity.AddPossibleMerge(held);
+        }
         // The occupant merges and is not pushed aside.
         if (occupant?.id.value == held.id.value)
+        {
             held.possibleGridPosition.isProcessed = true;
+        }
     }
 }

@@ -16,7 +16,10 @@ public sealed class HighlightGridSwapSystem(Contexts contexts) : ReactiveSystem<
     protected override void Execute(List<GameEntity> entities)
     {
         foreach (var entity in marked)
+        {
             entity.isPossibleSwap = false;
+        }
+
         if (gameContext.pickUpEntity is not { hasGridElement: true, hasPossibleGridPosition: true, possibleGridPosition.isProcessed: false } held
             || !CampBoard.TryGet(out var grid))
         {
@@ -25,7 +28,10 @@ public sealed class HighlightGridSwapSystem(Contexts contexts) : ReactiveSystem<
 
         var cell = grid.CellAt(held.position.value);
         if (grid.Get(CampBoard.Objects, cell, out var occupant) && occupant != held && occupant.isDraggable && grid.IsOpen(cell))
+        {
             occupant.isPossibleSwap = true;
+        }
+
         held.possibleGridPosition.isProcessed = true;
     }
 }

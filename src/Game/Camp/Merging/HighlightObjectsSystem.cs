@@ -19,9 +19,15 @@ public sealed class HighlightObjectsSystem(Contexts contexts) : ReactiveSystem<G
     protected override void Execute(List<GameEntity> entities)
     {
         foreach (var entity in highlighted)
+        {
             entity.RemoveHighlight();
+        }
+
         if (gameContext.selectedCampObjectEntity is not { hasId: true } selected)
+        {
             return;
+        }
+
         if (!MergeRules.CanMerge(selected))
         {
             selected.AddHighlight(HighlightType.Interactable);
@@ -29,6 +35,8 @@ public sealed class HighlightObjectsSystem(Contexts contexts) : ReactiveSystem<G
         }
 
         foreach (var entity in gameContext.GetEntitiesWithId(selected.id.value))
+        {
             entity.AddHighlight(entity.hasPossibleMerge || entity == selected ? HighlightType.Interactable : HighlightType.Normal);
+        }
     }
 }

@@ -15,33 +15,52 @@ public sealed class HighlightOffGridMergeableSystem(Contexts contexts) : IExecut
         if (gameContext.pickUpEntity is not { } held)
         {
             if (marked.Count > 0)
+            {
                 Clear();
+            }
+
             lastGroup.Clear();
             return;
         }
 
         if (held.hasGridElement || !MergeRules.CanMerge(held))
+        {
             return;
+        }
+
         MergeSearch.OffBoard(held, group);
         if (IsSameGroup())
+        {
             return;
+        }
+
         Clear();
         lastGroup.Clear();
         lastGroup.AddRange(group);
         if (group.Count + 1 < MergeSearch.SmallestGroup)
+        {
             return;
+        }
+
         foreach (var entity in group)
+        {
             entity.AddPossibleMerge(held);
+        }
     }
 
     private bool IsSameGroup()
     {
         if (group.Count != lastGroup.Count)
+        {
             return false;
+        }
+
         foreach (var entity in group)
         {
             if (!lastGroup.Contains(entity))
+            {
                 return false;
+            }
         }
 
         return true;
@@ -50,6 +69,8 @@ public sealed class HighlightOffGridMergeableSystem(Contexts contexts) : IExecut
     private void Clear()
     {
         foreach (var entity in marked)
+        {
             entity.RemovePossibleMerge();
+        }
     }
 }

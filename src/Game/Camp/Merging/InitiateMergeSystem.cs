@@ -24,9 +24,13 @@ public sealed class InitiateMergeSystem(Contexts contexts) : ReactiveSystem<Game
             var others = entity.initiateMergeCmd.others.FindAll(MergeRules.IsFree);
             var isWhole = others.Count == entity.initiateMergeCmd.others.Count || others.Count + 1 >= MergeSearch.SmallestGroup;
             if (isWhole && MergeRules.CanMerge(entity) && MergeRules.IsFree(entity))
+            {
                 Start(entity, others);
+            }
             else
+            {
                 entity.RemoveInitiateMergeCmd();
+            }
         }
     }
 
@@ -60,7 +64,9 @@ public sealed class InitiateMergeSystem(Contexts contexts) : ReactiveSystem<Game
         entity.isTappable = false;
         entity.isCheckChainMergeCmd = false;
         if (entity.hasMoveToPosition)
+        {
             entity.RemoveMoveToPosition();
+        }
     }
 
     /// <summary>One of the next kind for each three objects, and back what is left over.</summary>

@@ -17,7 +17,9 @@ public static class MergeRules
     public static void Request(GameEntity entity, List<GameEntity> others)
     {
         if (others.Count + 1 >= MergeSearch.SmallestGroup && !entity.hasInitiateMergeCmd)
+        {
             entity.AddInitiateMergeCmd([.. others]);
+        }
     }
 
     /// <summary>
@@ -31,14 +33,22 @@ public static class MergeRules
     public static bool IsMerging(GameEntity entity)
     {
         if (entity.hasProcessMerge)
+        {
             return true;
+        }
+
         var merges = Contexts.sharedInstance.game.GetGroup(GameMatcher.ProcessMerge);
         if (merges.Count == 0)
+        {
             return false;
+        }
+
         foreach (var merge in merges)
         {
             if (merge.processMerge.removedObjects.Contains(entity))
+            {
                 return true;
+            }
         }
 
         return false;

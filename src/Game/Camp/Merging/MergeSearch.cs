@@ -33,7 +33,9 @@ internal static class MergeSearch
         {
             // An object that covers several cells counts once.
             if (layer[cell.X, cell.Y] is { } occupant && Matches(occupant, subject) && occupant.gridElement.position == cell)
+            {
                 group.Add(occupant);
+            }
         }
     }
 
@@ -43,7 +45,9 @@ internal static class MergeSearch
         group.Clear();
         AddNeighbours(subject, subject, group);
         for (var next = 0; next < group.Count; next++)
+        {
             AddNeighbours(group[next], subject, group);
+        }
     }
 
     private static void AddNeighbours(GameEntity entity, GameEntity subject, List<GameEntity> group)

@@ -21,9 +21,15 @@ public sealed class PossibleGridPositionSystem(Contexts contexts) : ReactiveSyst
         {
             var cell = grid.CellAt(held.position.value);
             if (cell == lastCell && held == lastHeld)
+            {
                 return;
+            }
+
             if (held != lastHeld)
+            {
                 Forget();
+            }
+
             held.ReplacePossibleGridPosition(cell, false);
             (lastCell, lastHeld) = (cell, held);
             return;
@@ -35,7 +41,10 @@ public sealed class PossibleGridPositionSystem(Contexts contexts) : ReactiveSyst
     private void Forget()
     {
         if (lastHeld is { hasPossibleGridPosition: true })
+        {
             lastHeld.RemovePossibleGridPosition();
+        }
+
         (lastCell, lastHeld) = (null, null);
     }
 }

@@ -15,7 +15,10 @@ public sealed class ProcessMergeSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         if (merges.Count == 0)
+        {
             return;
+        }
+
         foreach (var entity in merges)
         {
             var merge = entity.processMerge;
@@ -25,11 +28,15 @@ public sealed class ProcessMergeSystem(Contexts contexts) : IExecuteSystem
             foreach (var other in merge.removedObjects)
             {
                 if (other.isEnabled)
+                {
                     other.ReplacePosition(Vector3.Lerp(GetStart(entity, other), merge.mergePosition, way));
+                }
             }
 
             if (merge.duration <= 0)
+            {
                 Complete(entity);
+            }
         }
     }
 
@@ -44,7 +51,10 @@ public sealed class ProcessMergeSystem(Contexts contexts) : IExecuteSystem
         foreach (var other in entity.processMerge.removedObjects)
         {
             if (!other.isEnabled)
+            {
                 continue;
+            }
+
             other.isDestroyed = true;
             other.isMerged = true;
         }

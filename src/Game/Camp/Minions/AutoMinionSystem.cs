@@ -39,11 +39,20 @@ public sealed class AutoMinionSystem(Contexts contexts) : IExecuteSystem, ITearD
     {
         var isChanged = changedHarvestables.Count + changedRest.Count + switchedOn.Count > 0;
         if (!isChanged)
+        {
             return;
+        }
+
         if (changedHarvestables.Count > 0)
+        {
             FillChains();
+        }
+
         if (playerContext.playerDataEntity is { isAutoMinions: true } && emptyTiles.Count > 0 && minions.Count > 0 && chains.Count > 0)
+        {
             Assign();
+        }
+
         changedHarvestables.Clear();
         changedRest.Clear();
         switchedOn.Clear();
@@ -65,7 +74,10 @@ public sealed class AutoMinionSystem(Contexts contexts) : IExecuteSystem, ITearD
         {
             var chain = ConfigManager.GetConfigEntity(entity) is { hasObjectChain: true } config ? config.objectChain.id : NoChain;
             if (!chains.TryGetValue(chain, out var objects))
+            {
                 chains.Add(chain, objects = []);
+            }
+
             InsertByLevel(objects, entity);
         }
     }
@@ -76,7 +88,10 @@ public sealed class AutoMinionSystem(Contexts contexts) : IExecuteSystem, ITearD
         var level = Minions.LevelOf(entity);
         var index = list.Count;
         while (index > 0 && Minions.LevelOf(list[index - 1]) < level)
+        {
             index--;
+        }
+
         list.Insert(index, entity);
     }
 
@@ -86,21 +101,31 @@ public sealed class AutoMinionSystem(Contexts contexts) : IExecuteSystem, ITearD
         foreach (var minion in minions)
         {
             if (minion.harvester.currentStamina > 0)
+            {
                 InsertByLevel(workers, minion);
+            }
         }
 
         foreach (var minion in workers)
         {
             FindCandidates(minion.harvester.currentStamina);
             if (candidates.Count == 0)
+            {
                 continue;
+            }
+
             var choice = RandomUtils.RandomFromList(candidates);
             choice.entity.AddAssignedHarvester(minion, true);
             chains[choice.chainId].RemoveAt(choice.index);
             if (chains[choice.chainId].Count == 0)
+            {
                 chains.Remove(choice.chainId);
+            }
+
             if (chains.Count == 0)
+            {
                 break;
+            }
         }
     }
 
@@ -112,7 +137,9 @@ public sealed class AutoMinionSystem(Contexts contexts) : IExecuteSystem, ITearD
         {
             var index = objects.FindIndex(entity => ConfigManager.GetConfigEntity(entity)!.harvestableConfig.requiredStamina <= stamina);
             if (index >= 0)
+            {
                 candidates.Add(new Data(chain, index, objects[index]));
+            }
         }
     }
 

@@ -18,11 +18,20 @@ public static class Minions
     public static void Release(GameEntity minion)
     {
         if (minion.hasHarvestTarget)
+        {
             minion.RemoveHarvestTarget();
+        }
+
         if (minion.hasGoToHome)
+        {
             minion.RemoveGoToHome();
+        }
+
         if (minion.hasGoToPoint)
+        {
             minion.RemoveGoToPoint();
+        }
+
         minion.isAvailable = true;
     }
 
@@ -32,7 +41,10 @@ public static class Minions
         var (start, end) = (minion.position.value.Flat(), target.position.value.Flat());
         var way = end - start;
         if (stopDistance > 0 && way != Vector2.Zero)
+        {
             way -= Vector2.Normalize(way) * stopDistance;
+        }
+
         minion.ReplaceGoToPoint(end, [start, start + way], false);
         minion.isAvailable = false;
     }

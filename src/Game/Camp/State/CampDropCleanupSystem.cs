@@ -10,8 +10,13 @@ public sealed class CampDropCleanupSystem(Contexts contexts) : ICleanupSystem
     public void Cleanup()
     {
         if (drops.Count == 0)
+        {
             return;
+        }
+
         foreach (var entity in drops)
+        {
             entity.isCampDrop = false;
+        }
     }
 }

@@ -23,7 +23,9 @@ public partial class CampGameStateSystem
             {
                 var cell = new Vector2Int(x, y);
                 if (!IsTileAllocated(map.tiles, cell))
+                {
                     continue;
+                }
 
                 var tile = CreateTile(map, cell);
                 if (!land.Restore(tile, map.tiles[x, y], IsHeldBySavedObject(grid, cell)) && !tile.hasLockedTile
@@ -34,14 +36,21 @@ public partial class CampGameStateSystem
 
                 tile.isEmpty = grid.IsOpen(cell) && !grid.Get(CampBoard.Objects, cell, out _);
                 if (tile.hasLockedTile)
+                {
                     lockedLands[tile.lockedTile.fogIndex] = lockedLands.GetValueOrDefault(tile.lockedTile.fogIndex).With(tile);
+                }
                 else if (!tile.hasDeadTile)
+                {
                     ground = ground.With(tile);
+                }
             }
         }
 
         foreach (var (index, area) in lockedLands)
+        {
             CreateLockedLand(index, area.Centre);
+        }
+
         FreeFromLostBubbles();
         AddOfflineTime();
         return ground.Centre;
@@ -74,7 +83,9 @@ public partial class CampGameStateSystem
 
             // A saved one is the same object, from a merge that was under way. Two of the map are a mistake of the map.
             if (occupant.isNewObject)
+            {
                 EngineLog.Error($"An object already exists at ({cell.X}, {cell.Y}). Overriding...");
+            }
         }
 
         GameServices.Entity.CreateCampObject(id, cell);
@@ -93,9 +104,15 @@ public partial class CampGameStateSystem
     private bool LoadObjects(SQLiteDB store)
     {
         if (store.LoadGroup(gameContext, DataService.OBJECTS) is not { } objects)
+        {
             return false;
+        }
+
         foreach (var entity in objects)
+        {
             GameServices.Entity.CreatePersistedCampObject(entity);
+        }
+
         return true;
     }
 
@@ -105,7 +122,10 @@ public partial class CampGameStateSystem
         foreach (var entity in gameContext.GetGroup(GameMatcher.Bubbled))
         {
             if (gameContext.GetEntityWithUniqueId(entity.bubbled.bubbleUid) is { hasBubble: true })
+            {
                 continue;
+            }
+
             entity.RemoveBubbled();
             entity.AddToBubble(null);
         }
@@ -116,13 +136,19 @@ public partial class CampGameStateSystem
     {
         droppedEntities.Clear();
         if (!gameContext.hasCampRewards)
+        {
             return;
+        }
+
         var (reward, drops) = (gameContext.campRewards.reward, gameContext.campRewards.dropItems);
         if (!string.IsNullOrEmpty(reward) && ConfigManager.GetConfigEntity(reward) != null)
         {
             var created = CreateReward(reward, centre);
             if (drops is { Count: > 0 })
+            {
                 created.GetObjectInside().AddCollectedDrops(drops);
+            }
+
             droppedEntities.Add(created);
         }
 
@@ -132,7 +158,10 @@ public partial class CampGameStateSystem
     private static GameEntity CreateReward(string id, Vector2 centre)
     {
         if (GameServices.Tutorial.IsTutorialLootOpened())
+        {
             return GameServices.Entity.CreateCampObject(id, centre);
+        }
+
         GameServices.Tutorial.ClearTutorialLootPositions();
         return GameServices.Entity.CreateCampObject(id, GameServices.Tutorial.GetTutorialLootPosition());
     }

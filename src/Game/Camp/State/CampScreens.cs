@@ -19,7 +19,10 @@ internal static class CampScreens
     public static void Hide()
     {
         if (UIManager.Instance is not { } ui)
+        {
             return;
+        }
+
         ui.ClearPanelHistory();
         ui.PopupQueue.Clear();
         ui.HideAllPopups();

@@ -33,12 +33,17 @@ public sealed class ChestTrackerSystem(Contexts contexts) : IInitializeSystem, I
     private static void Report(Collector<GameEntity> collector)
     {
         if (collector.Count == 0)
+        {
             return;
+        }
+
         foreach (var entity in collector)
         {
             // A dead object that was destroyed has left the set of dead ones too.
             if (entity is { isEnabled: true, isDestroyed: false, isDeadObject: false, hasId: true } && IsChest(entity))
+            {
                 AnalyticsUtils.SendChestEvent("get", entity);
+            }
         }
 
         collector.Clear();

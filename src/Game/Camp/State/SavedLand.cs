@@ -18,9 +18,15 @@ internal sealed class SavedLand
         var config = ConfigManager.GetConfigEntity("dead_tile_config")!.deadTileConfig;
         requiredOrbs = config.index.Zip(config.requiredOrbs).ToDictionary();
         foreach (var tile in store.Get<List<DataService.SaveData_DeadTile>>(DataService.DEAD_TILES, []))
+        {
             remainingOrbs.TryAdd(tile.position, tile.heal);
+        }
+
         foreach (var tile in store.Get<List<DataService.SaveData_UnlockedTile>>(DataService.UNLOCKED_TILES, []))
+        {
             livingTiles.TryAdd(tile.position, tile);
+        }
+
         isLivingGroundKnown = store.HasKey(DataService.UNLOCKED_TILES);
     }
 
@@ -34,16 +40,28 @@ internal sealed class SavedLand
         if (livingTiles.TryGetValue(cell, out var saved))
         {
             if (saved.mossDuration > 0)
+            {
                 tile.AddMossGeneration(saved.mossTimer, saved.mossDuration);
+            }
+
             return true;
         }
 
         if (isInUse && !isLivingGroundKnown)
+        {
             return true;
+        }
+
         if (requiredOrbs.TryGetValue(mapTile.deadIndex, out var required) && required > 0)
+        {
             tile.AddDeadTile(remainingOrbs.GetValueOrDefault(cell, required), required);
+        }
+
         if (mapTile.fogIndex > 0 && !openLands.Contains(mapTile.fogIndex))
+        {
             tile.AddLockedTile(mapTile.fogIndex);
+        }
+
         return false;
     }
 }

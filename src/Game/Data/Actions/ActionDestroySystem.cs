@@ -13,6 +13,8 @@ public sealed class ActionDestroySystem(Contexts contexts) : ReactiveSystem<Acti
     protected override void Execute(List<ActionEntity> entities)
     {
         foreach (var entity in entities)
+        {
             entity.Destroy();
+        }
     }
 }

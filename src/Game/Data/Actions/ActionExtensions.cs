@@ -50,17 +50,26 @@ public static class ActionExtensions
         var random = RandomSource.Shared;
         var state = random.State;
         if (seed is { } value)
+        {
             random.Seed(value);
+        }
+
         var index = RandomUtils.WeightedRandom([.. weights.Values]);
         if (seed != null)
+        {
             random.State = state;
+        }
+
         return weights.Keys.ElementAt(index);
     }
 
     private static void AddContent(Dictionary<string, double> content, string id, int? seed)
     {
         if (ConfigManager.GetConfigEntity(id) is not { hasActionConfig: true } config)
+        {
             return;
+        }
+
         switch (config.actionConfig.deserializedActionData)
         {
             case ExecuteRandomAction random when seed != null:
@@ -68,14 +77,20 @@ public static class ActionExtensions
                 break;
             case ExecuteRandomAction random:
                 foreach (var outcome in random.actions.Keys)
+                {
                     AddContent(content, outcome, null);
+                }
+
                 break;
             case AddCurrency currency:
                 Add(content, currency.id, currency.amount);
                 break;
             case SpawnObjects spawn:
                 foreach (var (objectId, count) in spawn.objects)
+                {
                     Add(content, objectId, count);
+                }
+
                 break;
         }
     }

@@ -10,11 +10,15 @@ public sealed class ActionSequenceSystem(Contexts contexts) : ActionSystem(conte
     protected override bool OnExecute(ActionEntity entity)
     {
         if (RequireActivator(entity) is not { isEnabled: true } activator)
+        {
             return false;
+        }
 
         var actions = entity.actionSequence.actions;
         if (!activator.hasActionSequenceCounter)
+        {
             activator.AddActionSequenceCounter(0, actions.Values.Sum());
+        }
 
         var (current, max) = (activator.actionSequenceCounter.currentAction, activator.actionSequenceCounter.max);
         var end = 0;
@@ -22,7 +26,10 @@ public sealed class ActionSequenceSystem(Contexts contexts) : ActionSystem(conte
         {
             end += count;
             if (current >= end)
+            {
                 continue;
+            }
+
             actionContext.ExecuteAction(id, entity.actionInfo.info);
             activator.ReplaceActionSequenceCounter(current + 1, max);
             return true;

@@ -24,7 +24,9 @@ public abstract class ActionSystem(Contexts contexts) : ReactiveSystem<ActionEnt
             try
             {
                 if (OnExecute(entity) && entity.isDestroyActivator)
+                {
                     DestroyActivator(entity);
+                }
             }
             catch (Exception error)
             {
@@ -43,7 +45,10 @@ public abstract class ActionSystem(Contexts contexts) : ReactiveSystem<ActionEnt
     {
         var activator = entity.hasActionInfo ? entity.actionInfo.info.activator : null;
         if (activator == null)
+        {
             ErrorReporting.RecordException("Activator is null", "");
+        }
+
         return activator;
     }
 
@@ -70,7 +75,10 @@ public abstract class ActionSystem(Contexts contexts) : ReactiveSystem<ActionEnt
     {
         var followUp = actionContext.CreateEntity();
         if (entity.hasActionInfo)
+        {
             followUp.AddActionInfo(entity.actionInfo.info);
+        }
+
         followUp.isDestroySelf = true;
     }
 }

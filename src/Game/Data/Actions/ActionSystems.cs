@@ -41,6 +41,8 @@ public sealed class ActionSystems : Feature
     public static void FinishAll()
     {
         for (var round = 0; round < MaxRounds && running?.context.Entities.Count > 0; round++)
+        {
             running.Execute();
+        }
     }
 }

@@ -15,7 +15,9 @@ public sealed class AddCurrencyActionSystem(Contexts contexts) : ActionSystem(co
     protected override bool OnExecute(ActionEntity entity)
     {
         if (RequireActivator(entity) is not { } activator)
+        {
             return false;
+        }
 
         var info = entity.actionInfo.info;
         var (id, amount) = activator.hasCurrencyBag
@@ -37,7 +39,10 @@ public sealed class AddCurrencyActionSystem(Contexts contexts) : ActionSystem(co
         }
 
         if (amount > 0)
+        {
             Pay(id, amount);
+        }
+
         Show(() =>
         {
             AnalyticsUtils.SendEconEarnEvent(id, info.source, amount, activator.hasId ? activator.id.value : null);
@@ -50,12 +55,19 @@ public sealed class AddCurrencyActionSystem(Contexts contexts) : ActionSystem(co
     {
         GameServices.Wallet.AddCurrency(id, amount);
         if (!gameContext.hasCampSession)
+        {
             return;
+        }
+
         ref var session = ref gameContext.campSession.data;
         if (id == Constants.Currencies.GOLD)
+        {
             session.coinEarned += amount;
+        }
         else if (id == Constants.Currencies.GEM)
+        {
             session.gemEarned += amount;
+        }
     }
 
     private static double GetSpace(string id) =>
@@ -65,7 +77,9 @@ public sealed class AddCurrencyActionSystem(Contexts contexts) : ActionSystem(co
     {
         var bagId = ConfigManager.GetConfigEntity(id)!.currencyConfig.bagId;
         if (!string.IsNullOrEmpty(bagId))
+        {
             GameServices.Entity.CreateCampObject(bagId, info.activatePosition).GetObjectInside().AddCurrencyBag(id, amount);
+        }
     }
 
     private static void ShowStorageFull(string id, ActionInfoComponent.Info info) =>

@@ -32,14 +32,20 @@ public sealed class BuyObjectActionSystem(Contexts contexts) : ActionSystem(cont
 
         bought.isCampDrop = true;
         if (!gameContext.hasFocus)
+        {
             gameContext.SetFocus(bought.position.value, .5f, .5f);
+        }
+
         Show(() =>
         {
             AnalyticsUtils.SendEconSpendEvent(currency, "buy_object", price, id);
             AnalyticsUtils.SendUseEvent(currency);
             AnalyticsUtils.SendStoreFunnelEvent(storeType, "success", id, "shop");
             if (Constants.Audio.GetCurrencySound(currency) is { } sound)
+            {
                 AppServices.Audio.PlayEffect(sound, 1, 1);
+            }
+
             TutorialEvents.OnObjectPurchased.Dispatch(new Dictionary<string, object> { ["object_id"] = id });
         });
         return true;
@@ -50,7 +56,10 @@ public sealed class BuyObjectActionSystem(Contexts contexts) : ActionSystem(cont
         var point = gameContext.camera.comp.ViewportToWorld(new Vector2(.5f));
         var entity = GameServices.Entity.CreateCampObject(id, point);
         if (!entity.hasGridElement)
+        {
             entity.ReplacePosition(new Vector3(point + (RandomSource.Shared.PointInCircle() * .5f), 0));
+        }
+
         return entity;
     }
 }

@@ -11,7 +11,10 @@ public sealed class DestroySelfActionSystem(Contexts contexts) : ActionSystem(co
     protected override bool OnExecute(ActionEntity entity)
     {
         if (RequireActivator(entity) is not { isEnabled: true } activator)
+        {
             return false;
+        }
+
         CampBoard.Lift(activator);
         activator.isDestroyed = true;
         return true;

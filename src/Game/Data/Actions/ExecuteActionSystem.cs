@@ -17,9 +17,13 @@ public sealed class ExecuteActionSystem(Contexts contexts) : ReactiveSystem<Acti
         foreach (var entity in entities)
         {
             if (ConfigManager.GetConfigEntity(entity.executeActionCommand.id) is { hasActionConfig: true } config)
+            {
                 Expand(entity, config.actionConfig);
+            }
             else
+            {
                 entity.isDestroyAction = true;
+            }
         }
     }
 
@@ -28,7 +32,10 @@ public sealed class ExecuteActionSystem(Contexts contexts) : ReactiveSystem<Acti
         var index = config.actionClassInfo.index;
         var component = actionContext.CreateComponent(index);
         if (config.deserializedActionData is { } template)
+        {
             actionContext.CopyFields(index, template, component);
+        }
+
         entity.AddComponent(index, component);
         entity.isDestroyActivator = config.destroy;
         entity.RemoveExecuteActionCommand();

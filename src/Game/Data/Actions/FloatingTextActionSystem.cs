@@ -19,11 +19,20 @@ public sealed class FloatingTextActionSystem(Contexts contexts) : ActionSystem(c
             color = text.color,
         };
         if (text.duration > 0)
+        {
             data.duration = text.duration;
+        }
+
         if (text.size > 0)
+        {
             data.size = text.size;
+        }
+
         if (!string.IsNullOrEmpty(text.resource))
+        {
             data.resource = text.resource;
+        }
+
         FloatingTextManager.Instance.Create(data);
         return true;
     }

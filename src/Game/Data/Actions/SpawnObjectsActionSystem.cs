@@ -17,7 +17,9 @@ public sealed class SpawnObjectsActionSystem(Contexts contexts) : ActionSystem(c
         var info = entity.hasActionInfo ? entity.actionInfo.info : default;
         var spawned = Spawn(entity.spawnObjects, info);
         if (spawned.Count == 0)
+        {
             return true;
+        }
 
         if (info.isFocus && !gameContext.hasFocus)
         {
@@ -28,7 +30,9 @@ public sealed class SpawnObjectsActionSystem(Contexts contexts) : ActionSystem(c
         if (info.drop)
         {
             foreach (var drop in spawned)
+            {
                 drop.isCampDrop = true;
+            }
         }
 
         return true;
@@ -41,20 +45,32 @@ public sealed class SpawnObjectsActionSystem(Contexts contexts) : ActionSystem(c
         var carrier = info.carrier is { isEnabled: true } ? info.carrier : null;
         GameEntity? bubble = null;
         if (action.spawnBubble)
+        {
             spawned.Add(bubble = GameServices.Entity.CreateCampObject("bubble", info.activatePosition));
+        }
 
         foreach (var id in Repeat(action.objects))
         {
             if (carrier != null)
+            {
                 CountHarvest(id, info.isAuto);
+            }
 
             var made = GameServices.Entity.CreateCampObject(id, info.activatePosition, bubble);
             if (made.hasBubble)
+            {
                 bubble = made;
+            }
+
             if (!spawned.Contains(made))
+            {
                 spawned.Add(made);
+            }
+
             if (action.spawnBubble)
+            {
                 continue;
+            }
 
             if (made.hasGridElement && carrier != null)
             {
@@ -88,7 +104,10 @@ public sealed class SpawnObjectsActionSystem(Contexts contexts) : ActionSystem(c
     private void CountHarvest(string id, bool isAuto)
     {
         if (!gameContext.hasCampSession)
+        {
             return;
+        }
+
         var data = gameContext.campSession.data;
         var harvested = isAuto ? data.harvestedAuto : data.harvestedByUser;
         harvested[id] = harvested.GetValueOrDefault(id) + 1;

@@ -15,11 +15,13 @@ public sealed class AutoHarvestNotificationSystem(Contexts contexts) : ReactiveS
 
     protected override void Execute(List<GameEntity> entities)
     {
-        int ready = 0;
+        var ready = 0;
         foreach (GameEntity minion in available)
         {
             if (minion.harvester.currentStamina >= 1)
+            {
                 ready++;
+            }
         }
         contexts.game.GetBadges()[Constants.UI.AUTO_HARVEST_BADGE_ID] = ready;
         contexts.game.AnnounceBadges();

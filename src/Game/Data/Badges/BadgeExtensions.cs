@@ -6,7 +6,10 @@ internal static class BadgeExtensions
     public static Dictionary<string, int> GetBadges(this GameContext game)
     {
         if (!game.hasInGameNotification)
+        {
             game.SetInGameNotification([]);
+        }
+
         return game.inGameNotification.notifications;
     }
 

@@ -13,12 +13,12 @@ public sealed class DroneNotificationSystem(Contexts contexts) : ReactiveSystem<
 
     protected override void Execute(List<PlayerEntity> entities)
     {
-        double points = GameServices.Wallet.GetCurrency("upgrade_point");
-        bool canUpgrade = false;
+        var points = GameServices.Wallet.GetCurrency("upgrade_point");
+        var canUpgrade = false;
         foreach (ConfigEntity config in ConfigManager.GetConfigEntities(ConfigMatcher.DroneUpgradeConfig))
         {
             DroneUpgradeConfigComponent upgrade = config.droneUpgradeConfig;
-            int level = entities[0].droneStats.Stats.TryGetValue(upgrade.type, out DroneStat? stat) ? stat.Level : 1;
+            var level = entities[0].droneStats.Stats.TryGetValue(upgrade.type, out DroneStat? stat) ? stat.Level : 1;
             canUpgrade |= level < upgrade.maxLevel && DroneStatHelper.GetUpgradeCost(upgrade.type, level + 1) <= points;
         }
         contexts.game.GetBadges()[Constants.UI.DRONE_BADGE_ID] = canUpgrade ? 1 : 0;

@@ -17,10 +17,13 @@ public sealed class InGameNotificationEventDispatcherSystem(Contexts contexts) :
 
     protected override void Execute(List<GameEntity> entities)
     {
-        foreach ((string badge, int count) in entities[0].inGameNotification.notifications)
+        foreach ((var badge, var count) in entities[0].inGameNotification.notifications)
         {
-            if (dispatched.TryGetValue(badge, out int last) && last == count)
+            if (dispatched.TryGetValue(badge, out var last) && last == count)
+            {
                 continue;
+            }
+
             dispatched[badge] = count;
             EventDispatcher.DispatchEvent(badge, new Dictionary<string, object> { [Value] = count });
         }

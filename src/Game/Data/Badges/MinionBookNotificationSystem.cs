@@ -21,24 +21,35 @@ public sealed class MinionBookNotificationSystem(Contexts contexts) : ReactiveSy
     {
         countOfKind.Clear();
         foreach (GameEntity minion in group)
+        {
             countOfKind[minion.id.value] = countOfKind.GetValueOrDefault(minion.id.value) + 1;
+        }
 
         // Chains that have no members left keep their counter, at 0.
-        foreach (string chain in mergeableOfChain.Keys)
+        foreach (var chain in mergeableOfChain.Keys)
+        {
             mergeableOfChain[chain] = 0;
-        int total = 0;
+        }
+
+        var total = 0;
         foreach (GameEntity minion in group)
         {
             if (ConfigManager.GetConfigEntity(minion) is not { hasObjectChain: true } config)
+            {
                 continue;
-            int mergeable = countOfKind[minion.id.value] >= 3 && MergeRules.CanMerge(minion) ? 1 : 0;
+            }
+
+            var mergeable = countOfKind[minion.id.value] >= 3 && MergeRules.CanMerge(minion) ? 1 : 0;
             mergeableOfChain[config.objectChain.id] = mergeableOfChain.GetValueOrDefault(config.objectChain.id) + mergeable;
             total += mergeable;
         }
 
         Dictionary<string, int> badges = contexts.game.GetBadges();
-        foreach ((string chain, int count) in mergeableOfChain)
+        foreach ((var chain, var count) in mergeableOfChain)
+        {
             badges[chain] = count / 3;
+        }
+
         badges[Constants.UI.BOOK_BADGE_ID] = total / 3;
         contexts.game.AnnounceBadges();
     }

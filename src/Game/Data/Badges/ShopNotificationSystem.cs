@@ -15,17 +15,22 @@ public sealed class ShopNotificationSystem(Contexts contexts) : ReactiveSystem<P
     protected override void Execute(List<PlayerEntity> entities)
     {
         Dictionary<string, int> badges = contexts.game.GetBadges();
-        int total = 0;
-        foreach (string tab in tabs)
+        var total = 0;
+        foreach (var tab in tabs)
         {
             // The tabs are called like the tags that they show.
             if (ObjectTagLookup.GetEntitiesWithTag(tab) is not { } objects)
+            {
                 continue;
-            int count = 0;
-            for (int i = 0; i < objects.Count; i++)
+            }
+
+            var count = 0;
+            for (var i = 0; i < objects.Count; i++)
             {
                 if (CanBuy(objects[i]))
+                {
                     count++;
+                }
             }
             badges[tab] = count;
             total += count;

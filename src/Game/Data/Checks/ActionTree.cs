@@ -19,12 +19,17 @@ internal static class ActionTree
     public static IEnumerable<(string Id, ActionConfig Action)> Walk(Content content, string id, HashSet<string> seen)
     {
         if (content.Find<ActionConfig>(id) is not { } action || !seen.Add(id))
+        {
             yield break;
+        }
+
         yield return (id, action);
-        foreach (string choice in Choices(action))
+        foreach (var choice in Choices(action))
         {
             foreach ((string, ActionConfig) step in Walk(content, choice, seen))
+            {
                 yield return step;
+            }
         }
     }
 

@@ -9,15 +9,24 @@ internal sealed class BoardBodyCheck : ICheck
         foreach (Row<PrefabComponent> row in content.All<PrefabComponent>())
         {
             if (content.Has<DropItemConfig>(row.Id))
+            {
                 continue;
-            bool isFree = row.Id == "bubble" || bags.Contains(row.Id) || content.Has<HarvesterConfig>(row.Id) || content.Has<HealingOrbConfigComponent>(row.Id);
+            }
+
+            var isFree = row.Id == "bubble" || bags.Contains(row.Id) || content.Has<HarvesterConfig>(row.Id) || content.Has<HealingOrbConfigComponent>(row.Id);
             GridObjectComponent? body = content.Find<GridObjectComponent>(row.Id);
             if (isFree && body != null)
+            {
                 content.Report($"{row.File}: {row.Id}: GridObject: Minions, awake orbs, bags and the bubble move freely and must not have one.");
+            }
             else if (!isFree && body == null)
+            {
                 content.Report($"{row.File}: {row.Id}: GridObject is missing.");
+            }
             else if (body is { size: { X: < 1 } or { Y: < 1 } })
+            {
                 content.Report($"{row.File}: {row.Id}: GridObject.size: It covers no cell.");
+            }
         }
     }
 }

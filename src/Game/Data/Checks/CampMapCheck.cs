@@ -16,25 +16,37 @@ internal sealed class CampMapCheck : ICheck
     public void Run(Content content)
     {
         if (content.CampMap is not { } map)
+        {
             return;
+        }
+
         CheckIndices(content, map);
-        int free = 0;
+        var free = 0;
         foreach (Vector2Int cell in Cells(map))
         {
             CampGameStateSystem.Tile tile = map.tiles[cell.X, cell.Y];
-            string? id = map.objects[cell.X, cell.Y];
-            bool isOpen = HasGround(map, cell) && tile.deadIndex == 0 && tile.fogIndex == 0;
+            var id = map.objects[cell.X, cell.Y];
+            var isOpen = HasGround(map, cell) && tile.deadIndex == 0 && tile.fogIndex == 0;
             if (id != null)
+            {
                 CheckObject(content, map, cell, id, isOpen);
+            }
             else if (isOpen)
+            {
                 free++;
+            }
         }
         if (free < FreeCellsAtStart)
+        {
             content.Report($"Camp map: Only {free} cells are free at the start; there should be {FreeCellsAtStart}.");
+        }
+
         foreach (Vector2Int cell in lootCells)
         {
             if (!HasGround(map, cell) || map.objects[cell.X, cell.Y] != null || map.tiles[cell.X, cell.Y] is not { deadIndex: 0, fogIndex: 0 })
+            {
                 content.Report($"Camp map: {cell} must be free living ground at the start, for the first chest.");
+            }
         }
         CheckHealable(content, map);
     }
@@ -43,40 +55,60 @@ internal sealed class CampMapCheck : ICheck
     {
         var lands = Cells(map).Select(cell => map.tiles[cell.X, cell.Y].fogIndex).Where(index => index != 0).ToHashSet();
         var strengths = Cells(map).Select(cell => map.tiles[cell.X, cell.Y].deadIndex).Where(index => index != 0).ToHashSet();
-        foreach (int land in lands.Except(content.Find<FogAreaConfig>("fog_area_config")?.index ?? []))
+        foreach (var land in lands.Except(content.Find<FogAreaConfig>("fog_area_config")?.index ?? []))
+        {
             content.Report($"Camp map: Land {land} is missing in the fog_area_config.");
-        foreach (int land in (content.Find<FogAreaConfig>("fog_area_config")?.index ?? []).Except(lands))
+        }
+
+        foreach (var land in (content.Find<FogAreaConfig>("fog_area_config")?.index ?? []).Except(lands))
+        {
             content.Report($"Camp map: Land {land} of the fog_area_config is not on the map.");
-        foreach (int strength in strengths.Except(content.Find<DeadTileConfig>("dead_tile_config")?.index ?? []))
+        }
+
+        foreach (var strength in strengths.Except(content.Find<DeadTileConfig>("dead_tile_config")?.index ?? []))
+        {
             content.Report($"Camp map: Grey ground {strength} is missing in the dead_tile_config.");
+        }
     }
 
     private static void CheckObject(Content content, CampGameStateSystem.Map map, Vector2Int cell, string id, bool isOpen)
     {
-        string place = $"Camp map: {cell}: '{id}'";
+        var place = $"Camp map: {cell}: '{id}'";
         if (!HasGround(map, cell))
+        {
             content.Report($"{place} has no ground.");
+        }
+
         if (content.Find<GridObjectComponent>(id) is not { } body)
         {
             content.Report(content.Has<PrefabComponent>(id) ? $"{place} has no GridObject, so it cannot stand on a cell." : $"{place} does not exist.");
             return;
         }
         if (isOpen && content.Has<DiscoverableComponent>(id))
+        {
             content.Report($"{place} would be announced at the very start. Put something without Discoverable here.");
+        }
+
         if (body.size == Vector2Int.One)
+        {
             return;
+        }
 
         // Large things count and heal by their first cell only.
-        for (int x = 0; x < body.size.X; x++)
+        for (var x = 0; x < body.size.X; x++)
         {
-            for (int y = 0; y < body.size.Y; y++)
+            for (var y = 0; y < body.size.Y; y++)
             {
                 Vector2Int covered = cell + new Vector2Int(x, y);
                 if (!HasGround(map, covered) || map.tiles[covered.X, covered.Y].deadIndex != 0
                     || map.tiles[covered.X, covered.Y].fogIndex != map.tiles[cell.X, cell.Y].fogIndex)
+                {
                     content.Report($"{place} covers {covered}, which is no living ground of the same land.");
+                }
                 else if (covered != cell && map.objects[covered.X, covered.Y] is { } other)
+                {
                     content.Report($"{place} covers '{other}' at {covered}.");
+                }
             }
         }
     }
@@ -92,13 +124,20 @@ internal sealed class CampMapCheck : ICheck
             while (open.TryDequeue(out Vector2Int cell))
             {
                 if (!cells.Remove(cell))
+                {
                     continue;
+                }
+
                 reached.Add(cell);
                 foreach (Vector2Int step in Steps)
+                {
                     open.Enqueue(cell + step);
+                }
             }
             foreach (Vector2Int cell in cells)
+            {
                 content.Report($"Camp map: The grey ground at {cell} touches no living ground when land {land.Key} opens.");
+            }
         }
     }
 

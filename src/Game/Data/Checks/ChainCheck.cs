@@ -11,16 +11,23 @@ internal sealed class ChainCheck : ICheck
         foreach (IGrouping<string, Row<ObjectChain>> chain in content.All<ObjectChain>().GroupBy(row => row.Value.id))
         {
             if (takenNames.Contains(chain.Key))
+            {
                 content.Report(chain.First(), "id", $"'{chain.Key}' is the name of a button's counter; choose another.");
-            int expected = 1;
+            }
+
+            var expected = 1;
             foreach (Row<ObjectChain> row in chain.OrderBy(row => row.Value.level))
             {
                 if (row.Value.level != expected++)
+                {
                     content.Report(row, "level", $"Level {expected - 1} of '{chain.Key}' is missing, or level {row.Value.level} is there twice.");
+                }
             }
         }
         foreach (Row<MergeConfig> row in content.All<MergeConfig>())
+        {
             CheckMerge(content, row);
+        }
     }
 
     private static void CheckMerge(Content content, Row<MergeConfig> row)
@@ -28,12 +35,16 @@ internal sealed class ChainCheck : ICheck
         ObjectChain? here = content.Find<ObjectChain>(row.Id);
         ObjectChain? next = content.Find<ObjectChain>(row.Value.next);
         if (here == null)
+        {
             content.Report(row, "next", "Something that merges needs an ObjectChain.");
+        }
         else if (next != null && here.id == next.id && next.level != here.level + 1)
+        {
             content.Report(row, "next", $"'{row.Value.next}' is level {next.level} of the chain; level {here.level + 1} follows.");
+        }
 
         var seen = new HashSet<string> { row.Id };
-        for (string? id = row.Value.next; id != null; id = content.Find<MergeConfig>(id)?.next)
+        for (var id = row.Value.next; id != null; id = content.Find<MergeConfig>(id)?.next)
         {
             if (!seen.Add(id))
             {

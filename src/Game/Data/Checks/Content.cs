@@ -18,8 +18,11 @@ internal sealed class Content
     {
         Assets = assets;
         Folder = folder;
-        foreach (string path in GameDataFiles.Paths)
+        foreach (var path in GameDataFiles.Paths)
+        {
             Load(path);
+        }
+
         CampMap = LoadCampMap();
     }
 
@@ -57,7 +60,7 @@ internal sealed class Content
 
     private void Load(string path)
     {
-        string file = path[GameDataFiles.Folder.Length..];
+        var file = path[GameDataFiles.Folder.Length..];
         if (Assets.Load(path) is not { } text)
         {
             Report($"{file}: The file is missing.");
@@ -65,13 +68,19 @@ internal sealed class Content
         }
         try
         {
-            foreach ((string id, _, IComponent component) in GameDataFile.Parse(text, file, fault => Report(fault.Message)).Entries)
+            foreach ((var id, _, IComponent component) in GameDataFile.Parse(text, file, fault => Report(fault.Message)).Entries)
             {
                 Ids.Add(id);
                 if (!components.TryAdd((id, component.GetType()), component))
+                {
                     continue;
+                }
+
                 if (!rows.TryGetValue(component.GetType(), out List<Row<IComponent>>? list))
+                {
                     rows.Add(component.GetType(), list = []);
+                }
+
                 list.Add(new Row<IComponent>(file, id, component));
             }
             Texts.Add(file, text);
@@ -87,7 +96,10 @@ internal sealed class Content
         try
         {
             if (CampTileMapLoader.Read(Assets) is { } map)
+            {
                 return map;
+            }
+
             Report("Camp map: The file holds no map.");
         }
         catch (Exception fault) when (fault is InvalidDataException or System.Xml.XmlException)

@@ -27,9 +27,15 @@ public static class ContentCheck
     {
         var content = new Content(new TextAssets(assetsFolder), assetsFolder);
         foreach (ICheck check in checks)
+        {
             check.Run(content);
-        foreach (string problem in content.Problems)
+        }
+
+        foreach (var problem in content.Problems)
+        {
             output.WriteLine(problem);
+        }
+
         output.WriteLine(content.Problems.Count == 0 ? "No problems found." : $"{content.Problems.Count} problems found.");
         return content.Problems.Count;
     }

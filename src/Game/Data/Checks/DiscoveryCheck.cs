@@ -9,11 +9,16 @@ internal sealed class DiscoveryCheck : ICheck
         foreach (Row<DiscoverableComponent> row in content.All<DiscoverableComponent>())
         {
             if (bags.Contains(row.Id))
+            {
                 content.Report(row, "actions", "A bag cannot be discovered.");
-            foreach (string id in row.Value.actions ?? [])
+            }
+
+            foreach (var id in row.Value.actions ?? [])
             {
                 if (content.Find<ActionConfig>(id) is { } action && (action.destroy || action.deserializedActionData is not AddCurrency))
+                {
                     content.Report(row, "actions", $"'{id}' must pay a currency without \"destroy\".");
+                }
             }
         }
     }

@@ -28,16 +28,24 @@ internal sealed class DrawnLevel
         XElement map = Tiled.LoadXml(assets, Folder + mapId).Element("map") ?? throw new InvalidDataException("The file holds no map.");
         var level = new DrawnLevel(new Vector2Int(Tiled.GetInt(map, "width"), Tiled.GetInt(map, "height")));
         var tiles = new Dictionary<int, GameIdTile>();
-        foreach ((string name, int start) in Tiled.GetStartingIds(map.Elements("tileset")))
+        foreach ((var name, var start) in Tiled.GetStartingIds(map.Elements("tileset")))
         {
-            foreach ((int id, GameIdTile tile) in Tiled.LoadTilesetXml<GameIdTile>(assets, Folder + "Tilesets/" + name, start))
+            foreach ((var id, GameIdTile tile) in Tiled.LoadTilesetXml<GameIdTile>(assets, Folder + "Tilesets/" + name, start))
+            {
                 tiles.Add(id, tile);
+            }
         }
 
         foreach (XElement layer in map.Elements("layer"))
+        {
             level.ReadLayer(layer, tiles, isObstacles: layer != map.Element("layer"));
+        }
+
         foreach (XElement actor in map.Elements("objectgroup").Elements("object"))
+        {
             level.ReadActor(actor, tiles);
+        }
+
         return level;
     }
 
@@ -46,13 +54,19 @@ internal sealed class DrawnLevel
 
     private void ReadLayer(XElement layer, Dictionary<int, GameIdTile> tiles, bool isObstacles)
     {
-        int[] ids = Tiled.GetTileDataIds([layer], (string?)layer.Attribute("name") ?? "");
+        var ids = Tiled.GetTileDataIds([layer], (string?)layer.Attribute("name") ?? "");
         if (ids.Length != Size.X * Size.Y)
+        {
             throw new InvalidDataException($"A layer has {ids.Length} tiles for {Size.X * Size.Y} cells.");
-        for (int i = 0; i < ids.Length; i++)
+        }
+
+        for (var i = 0; i < ids.Length; i++)
         {
             if (ids[i] == 0)
+            {
                 continue;
+            }
+
             GameIds.Add(FindId(tiles, ids[i]));
             IsBlocked[i % Size.X, i / Size.X] |= isObstacles;
         }
@@ -61,12 +75,12 @@ internal sealed class DrawnLevel
     /// <summary>An actor's place is its lower left corner, around which it is turned clockwise.</summary>
     private void ReadActor(XElement actor, Dictionary<int, GameIdTile> tiles)
     {
-        string id = FindId(tiles, Tiled.GetInt(actor, "gid"));
-        float turn = Number(actor, "rotation");
-        (float sin, float cos) = MathF.SinCos(turn * MathF.PI / 180);
+        var id = FindId(tiles, Tiled.GetInt(actor, "gid"));
+        var turn = Number(actor, "rotation");
+        (var sin, var cos) = MathF.SinCos(turn * MathF.PI / 180);
         const float half = CellPixels / 2f;
-        float x = Number(actor, "x") + (half * cos) + (half * sin);
-        float y = Number(actor, "y") + (half * sin) - (half * cos);
+        var x = Number(actor, "x") + (half * cos) + (half * sin);
+        var y = Number(actor, "y") + (half * sin) - (half * cos);
         GameIds.Add(id);
         Actors.Add(new Actor(id, new Vector2Int((int)MathF.Floor(x / CellPixels), (int)MathF.Floor(y / CellPixels)), turn));
     }
@@ -75,7 +89,7 @@ internal sealed class DrawnLevel
         tiles.GetValueOrDefault(id)?.id ?? throw new InvalidDataException($"The tile {id} has no GameId as its first property.");
 
     private static float Number(XElement element, string attribute) =>
-        float.TryParse((string?)element.Attribute(attribute), NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : 0;
+        float.TryParse((string?)element.Attribute(attribute), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : 0;
 
     /// <summary>The drone or a guard. Turned by 0 it faces right.</summary>
     public readonly record struct Actor(string Id, Vector2Int Cell, float Turn);

@@ -9,11 +9,16 @@ internal sealed class DropItemCheck : ICheck
     {
         foreach (Row<DropItemConfig> row in content.All<DropItemConfig>())
         {
-            bool goesHome = row.Value.campObjects is { Count: > 0 };
+            var goesHome = row.Value.campObjects is { Count: > 0 };
             if (goesHome == row.Value.levelItems is { Count: > 0 })
+            {
                 content.Report(row, "campObjects", "A find must have either campObjects or levelItems.");
-            foreach (string item in (row.Value.levelItems?.Keys ?? Enumerable.Empty<string>()).Except(helpers))
+            }
+
+            foreach (var item in (row.Value.levelItems?.Keys ?? Enumerable.Empty<string>()).Except(helpers))
+            {
                 content.Report(row, "levelItems", $"'{item}' is neither {string.Join(" nor ", helpers)}.");
+            }
         }
     }
 }

@@ -8,11 +8,19 @@ internal sealed class EnergyCheck : ICheck
         foreach (Row<GeneralVariablesConfig> row in content.All<GeneralVariablesConfig>())
         {
             if (row.Value.data.levelEnergyCost != 1)
+            {
                 content.Report(row, "levelEnergyCost", "It must be 1.");
+            }
+
             if (row.Value.data.energyRefillDuration <= 0)
+            {
                 content.Report(row, "energyRefillDuration", "It must be above 0 seconds.");
+            }
+
             if (row.Value.data.energyRefillAmount > content.Find<CurrencyConfigComponent>("energy")?.initialLimit)
+            {
                 content.Report(row, "energyRefillAmount", "It is more than the limit of the energy.");
+            }
         }
     }
 }

@@ -23,12 +23,17 @@ internal sealed class FeatureLockCheck : ICheck
     private static void Check(Content content, Row<GeneralVariablesConfig> row, string feature, string? type, string? data)
     {
         if (type != "Tutorial")
+        {
             content.Report(row, $"tutorial_lock_{feature}_type", "It must be \"Tutorial\".");
+        }
+
         try
         {
             using JsonDocument document = JsonDocument.Parse(data ?? "");
             if (document.RootElement.GetProperty("type").GetString() is "Group" or "Step" && !string.IsNullOrEmpty(document.RootElement.GetProperty("id").GetString()))
+            {
                 return;
+            }
         }
         catch (Exception fault) when (fault is JsonException or KeyNotFoundException or InvalidOperationException)
         {

@@ -8,7 +8,10 @@ internal sealed class GrowthCheck : ICheck
         foreach (Row<MergeConfig> row in content.All<MergeConfig>())
         {
             if (content.Find<ObjectChain>(row.Id)?.id != content.Find<ObjectChain>(row.Value.next)?.id)
+            {
                 continue;
+            }
+
             Compare(content, row, "power", id => content.Find<PowerComponent>(id)?.point);
             Compare(content, row, "room", id => content.Find<StorageComponent>(id)?.amount);
             Compare(content, row, "stamina", id => content.Find<HarvesterConfig>(id)?.stamina);
@@ -25,9 +28,11 @@ internal sealed class GrowthCheck : ICheck
 
     private static void Compare(Content content, Row<MergeConfig> row, string what, Func<string, double?> measure)
     {
-        double here = measure(row.Id) ?? 0;
-        double next = measure(row.Value.next) ?? 0;
+        var here = measure(row.Id) ?? 0;
+        var next = measure(row.Value.next) ?? 0;
         if (next > 0 && next <= 3 * here)
+        {
             content.Report(row, "next", FormattableString.Invariant($"The {what} of '{row.Value.next}' is {next}; it must be more than {3 * here}, three times this one's."));
+        }
     }
 }

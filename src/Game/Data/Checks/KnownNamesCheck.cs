@@ -12,13 +12,16 @@ internal sealed class KnownNamesCheck : ICheck
     public void Run(Content content)
     {
         fileOfId.Clear();
-        foreach ((string file, string text) in content.Texts)
+        foreach ((var file, var text) in content.Texts)
         {
             using JsonDocument document = JsonDocument.Parse(text);
             foreach (JsonProperty config in document.RootElement.EnumerateObject())
             {
                 if (!fileOfId.TryAdd(config.Name, file))
+                {
                     content.Report($"{file}: {config.Name}: The id stands in {fileOfId[config.Name]} too.");
+                }
+
                 CheckComponents(content, $"{file}: {config.Name}", config.Value);
             }
         }
@@ -29,13 +32,19 @@ internal sealed class KnownNamesCheck : ICheck
         var seen = new HashSet<string>();
         foreach (JsonProperty component in config.EnumerateObject())
         {
-            int index = Array.IndexOf(ConfigComponentsLookup.componentNames, component.Name);
+            var index = Array.IndexOf(ConfigComponentsLookup.componentNames, component.Name);
             if (index < 0)
+            {
                 content.Report($"{place}: There is no component '{component.Name}'.");
+            }
             else if (!seen.Add(component.Name))
+            {
                 content.Report($"{place}: {component.Name} is given twice.");
+            }
             else if (component.Value.ValueKind == JsonValueKind.Object)
+            {
                 CheckFields(content, $"{place}: {component.Name}", component.Value, ConfigComponentsLookup.componentTypes[index]);
+            }
         }
     }
 
@@ -45,31 +54,49 @@ internal sealed class KnownNamesCheck : ICheck
         foreach (JsonProperty field in component.EnumerateObject())
         {
             if (!fields.Contains(field.Name))
+            {
                 content.Report($"{place}: There is no field '{field.Name}'.");
+            }
         }
         // These hold the fields of yet another component, or the names of fields.
         if (type == typeof(ActionConfig) && Inner(component, "actionType", "actionData", name => ActionTypeLookup.GetInfo(name).type) is var (action, actionType))
+        {
             CheckFields(content, place + ".actionData", action, actionType);
+        }
+
         if (type == typeof(QuestConfig) && Inner(component, "type", "data", name => QuestTypeLookup.GetInfo(name).type) is var (quest, questType))
+        {
             CheckFields(content, place + ".data", quest, questType);
+        }
+
         if (type == typeof(GeneralVariablesConfig) && component.TryGetProperty("keys", out JsonElement keys))
+        {
             CheckKeys(content, place, keys);
+        }
     }
 
     private static void CheckKeys(Content content, string place, JsonElement keys)
     {
         HashSet<string> known = FieldsOf(typeof(GeneralVariablesConfig.Data));
         HashSet<string> given = [.. keys.EnumerateArray().Select(key => key.GetString()!)];
-        foreach (string key in given.Except(known))
+        foreach (var key in given.Except(known))
+        {
             content.Report($"{place}.keys: Nothing is called '{key}'.");
-        foreach (string key in known.Except(given))
+        }
+
+        foreach (var key in known.Except(given))
+        {
             content.Report($"{place}.keys: '{key}' is missing.");
+        }
     }
 
     private static (JsonElement Data, Type Type)? Inner(JsonElement component, string typeField, string dataField, Func<string, Type> find)
     {
         if (!component.TryGetProperty(dataField, out JsonElement data) || data.ValueKind != JsonValueKind.Object)
+        {
             return null;
+        }
+
         try
         {
             return (data, find(component.GetProperty(typeField).GetString()!));

@@ -10,16 +10,20 @@ internal sealed class LevelMapCheck : ICheck
 
     public void Run(Content content)
     {
-        foreach (string mapId in content.All<LevelDifficultyConfig>().Select(row => row.Value.mapId ?? "").Where(id => id.Length > 0).Distinct())
+        foreach (var mapId in content.All<LevelDifficultyConfig>().Select(row => row.Value.mapId ?? "").Where(id => id.Length > 0).Distinct())
         {
             if (Read(content, mapId) is { } level)
+            {
                 CheckLevel(content, mapId, level);
+            }
         }
-        for (int number = 1; number <= Pieces; number++)
+        for (var number = 1; number <= Pieces; number++)
         {
-            string mapId = "fragment_tall_" + number;
+            var mapId = "fragment_tall_" + number;
             if (Read(content, mapId) is { } piece)
+            {
                 CheckPiece(content, mapId, piece);
+            }
         }
     }
 
@@ -39,17 +43,31 @@ internal sealed class LevelMapCheck : ICheck
     private static void CheckLevel(Content content, string mapId, DrawnLevel level)
     {
         if (level.Actors.Count(actor => actor.Id == "player") != 1)
+        {
             content.Report($"Levels/{mapId}: There must be one player.");
+        }
+
         foreach (DrawnLevel.Actor actor in level.Actors)
         {
             if (!level.IsFree(actor.Cell))
+            {
                 content.Report($"Levels/{mapId}: '{actor.Id}' does not stand on a free cell.");
+            }
+
             if (actor.Id == "player")
+            {
                 continue;
+            }
+
             if (!content.Has<EnemyConfig>(actor.Id))
+            {
                 content.Report($"Levels/{mapId}: There is no guard '{actor.Id}'.");
+            }
+
             if (actor.Turn % 360 == 0)
+            {
                 content.Report($"Levels/{mapId}: '{actor.Id}' at column {actor.Cell.X + 1}, row {actor.Cell.Y + 1} from the top must not start facing right.");
+            }
         }
         CheckConnected(content, mapId, level);
     }
@@ -58,12 +76,17 @@ internal sealed class LevelMapCheck : ICheck
     {
         if (content.All<GeneralVariablesConfig>().FirstOrDefault().Value is { data: var general }
             && (piece.Size.X < general.levelLayoutGridSizeX || piece.Size.Y < general.levelLayoutGridSizeY))
+        {
             content.Report($"Levels/{mapId}: It must be at least {general.levelLayoutGridSizeX} x {general.levelLayoutGridSizeY} cells, as General says.");
+        }
+
         foreach (Vector2Int cell in Cells(piece))
         {
-            bool isRim = cell.X == 0 || cell.Y == 0 || cell.X == piece.Size.X - 1 || cell.Y == piece.Size.Y - 1;
+            var isRim = cell.X == 0 || cell.Y == 0 || cell.X == piece.Size.X - 1 || cell.Y == piece.Size.Y - 1;
             if (isRim && !piece.IsFree(cell))
+            {
                 content.Report($"Levels/{mapId}: The outer ring must be free, so that all pieces fit together.");
+            }
         }
         CheckConnected(content, mapId, piece);
     }
@@ -76,12 +99,19 @@ internal sealed class LevelMapCheck : ICheck
         while (open.TryPop(out Vector2Int cell))
         {
             if (!level.IsFree(cell) || !reached.Add(cell))
+            {
                 continue;
+            }
+
             foreach (Vector2Int step in CampMapCheck.Steps)
+            {
                 open.Push(cell + step);
+            }
         }
         if (reached.Count < free.Length)
+        {
             content.Report($"Levels/{mapId}: {free.Length - reached.Count} free cells cannot be reached from the others.");
+        }
     }
 
     private static IEnumerable<Vector2Int> Cells(DrawnLevel level) =>

@@ -9,23 +9,33 @@ internal sealed class ObtainableCheck : ICheck
     public void Run(Content content)
     {
         if (content.CampMap == null)
+        {
             return;
+        }
+
         HashSet<string> found = Spread(content, Starts(content));
         HashSet<string> foundChains = [.. found.Where(content.Has<DiscoverableComponent>).Select(id => content.Find<ObjectChain>(id)?.id ?? "")];
         string[] forSale = [.. content.All<ObjectConfig>().Where(row => row.Value.buyCost > 0).Select(row => row.Id)];
         foreach (Row<ObjectTag> row in content.All<ObjectTag>().Where(row => forSale.Contains(row.Id)))
         {
             if (row.Value.tags.Contains("Building") && !found.Contains(row.Id))
+            {
                 content.Report(row, "tag", "The shop unlocks it once it was found, but it can only be bought. Put one on the map or into a chest.");
+            }
+
             if (row.Value.tags.Contains("Minion") && !foundChains.Contains(content.Find<ObjectChain>(row.Id)?.id ?? ""))
+            {
                 content.Report(row, "tag", "The shop unlocks it once one of its chain was found, but none can be. Put one on the map or into a chest.");
+            }
         }
 
         HashSet<string> everything = Spread(content, found.Concat(forSale));
         foreach (Row<PrefabComponent> row in content.All<PrefabComponent>())
         {
             if (!content.Has<DropItemConfig>(row.Id) && !everything.Contains(row.Id))
+            {
                 content.Report($"{row.File}: {row.Id}: It never appears in the game.");
+            }
         }
     }
 
@@ -46,17 +56,25 @@ internal sealed class ObtainableCheck : ICheck
     {
         var found = new HashSet<string>();
         var open = new Stack<string>(start);
-        while (open.TryPop(out string? id))
+        while (open.TryPop(out var id))
         {
             if (!content.Has<PrefabComponent>(id) || !found.Add(id))
+            {
                 continue;
+            }
+
             if (content.Find<MergeConfig>(id) is { } merge)
+            {
                 open.Push(merge.next);
+            }
+
             ObjectActionConfig? taps = content.Find<ObjectActionConfig>(id);
             HarvestableConfig? harvest = content.Find<HarvestableConfig>(id);
             string[] actions = [.. taps?.tap ?? [], .. taps?.doubleTap ?? [], .. harvest?.action ?? [], .. harvest?.specialAction ?? [], content.Find<GeneratorConfig>(id)?.action ?? ""];
-            foreach (string product in ActionTree.Products(content, actions))
+            foreach (var product in ActionTree.Products(content, actions))
+            {
                 open.Push(product);
+            }
         }
         return found;
     }

@@ -8,25 +8,43 @@ internal sealed class PictureCheck : ICheck
     public void Run(Content content)
     {
         foreach (Row<InfoComponent> row in content.All<InfoComponent>())
+        {
             Check(content, row, "image", row.Value.image);
+        }
+
         foreach (Row<QuestConfig> row in content.All<QuestConfig>())
+        {
             Check(content, row, "imageData.image", row.Value.imageSprite);
+        }
+
         foreach (Row<ShopCategory> row in content.All<ShopCategory>())
         {
-            foreach (string image in row.Value.image ?? [])
+            foreach (var image in row.Value.image ?? [])
+            {
                 Check(content, row, "image", image);
+            }
         }
         foreach (Row<CurrencyConfigComponent> row in content.All<CurrencyConfigComponent>())
+        {
             Check(content, row, "richTextSprite", "Icons@" + row.Value.richTextSprite);
+        }
+
         foreach (Row<EnemyConfig> row in content.All<EnemyConfig>())
+        {
             Check(content, row, "prefab", "Level@" + row.Value.prefab);
+        }
+
         foreach (Row<DropItemConfig> row in content.All<DropItemConfig>())
+        {
             Check(content, row, "floatingImageId", "Level@" + row.Value.floatingImageId);
+        }
     }
 
     private static void Check<T>(Content content, Row<T> row, string field, string? picture) where T : Quorvel.Ecs.IComponent
     {
         if (!string.IsNullOrEmpty(picture) && !Pictures.Has(picture))
+        {
             content.Report(row, field, $"There is no picture '{picture}'.");
+        }
     }
 }

@@ -12,11 +12,20 @@ internal sealed class QuestCheck : ICheck
         foreach (Row<QuestConfig> row in content.All<QuestConfig>().Where(row => !levelQuests.Contains(row.Id)))
         {
             if (row.Value.goal < 1)
+            {
                 content.Report(row, "goal", "It must be at least 1.");
+            }
+
             if (string.IsNullOrEmpty(row.Value.rewardAction))
+            {
                 content.Report(row, "rewardAction", "The quest gives nothing.");
+            }
+
             if (row.Value.isChainStart == followers.Contains(row.Id))
+            {
                 content.Report(row, "isChainStart", row.Value.isChainStart ? "Another quest leads here, so it starts no chain." : "Nothing leads to this quest.");
+            }
+
             CheckTracker(content, row);
             CheckEnd(content, row);
         }
@@ -41,19 +50,23 @@ internal sealed class QuestCheck : ICheck
         Check("chainIds", chainIds, content.All<ObjectChain>().Select(item => item.Value.id));
         Check("tags", tags, content.All<ObjectTag>().SelectMany(item => item.Value.tags));
         if ((objectIds?.Length ?? 0) + (chainIds?.Length ?? 0) + (tags?.Length ?? 0) == 0)
+        {
             content.Report(row, "data", "The quest does not say what it counts.");
+        }
 
         void Check(string field, string[]? names, IEnumerable<string> known)
         {
-            foreach (string name in (names ?? []).Except(known))
+            foreach (var name in (names ?? []).Except(known))
+            {
                 content.Report(row, "data." + field, $"'{name}' does not exist.");
+            }
         }
     }
 
     private static void CheckEnd(Content content, Row<QuestConfig> row)
     {
         var seen = new HashSet<string>();
-        for (string? id = row.Id; !string.IsNullOrEmpty(id); id = content.Find<QuestConfig>(id)?.nextQuestId)
+        for (var id = row.Id; !string.IsNullOrEmpty(id); id = content.Find<QuestConfig>(id)?.nextQuestId)
         {
             if (!seen.Add(id))
             {

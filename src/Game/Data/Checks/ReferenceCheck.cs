@@ -49,10 +49,12 @@ internal sealed class ReferenceCheck : ICheck
     {
         foreach (Row<TFrom> row in content.All<TFrom>())
         {
-            foreach (string? id in ids(row.Value) ?? [])
+            foreach (var id in ids(row.Value) ?? [])
             {
                 if (!content.Has<TTo>(id))
+                {
                     content.Report(row, field, content.Ids.Contains(id ?? "") ? $"'{id}' has no {Content.NameOf(typeof(TTo))}." : $"'{id}' does not exist.");
+                }
             }
         }
     }

@@ -17,17 +17,24 @@ internal sealed class RequiredIdsCheck : ICheck
         Need<EnemyConfig>(content, "standard_enemy", "shield_enemy", "radio_enemy", "healer_enemy");
         Need<LevelDifficultyConfig>(content, "tutorial_level");
         if (content.All<GeneralVariablesConfig>().Count() != 1)
+        {
             content.Report("General: Exactly one id must have a GeneralVariablesConfig.");
+        }
+
         if (!content.All<DailyLevelGoalConfigComponent>().Any())
+        {
             content.Report("DailyLevelGoals: There must be at least one tier.");
+        }
     }
 
     private static void Need<T>(Content content, params string[] ids) where T : class, IComponent
     {
-        foreach (string id in ids)
+        foreach (var id in ids)
         {
             if (!content.Has<T>(id))
+            {
                 content.Report($"'{id}' with a {Content.NameOf(typeof(T))} is missing.");
+            }
         }
     }
 }

@@ -8,7 +8,10 @@ internal sealed class RewardCheck : ICheck
     public void Run(Content content)
     {
         foreach (Row<QuestConfig> row in content.All<QuestConfig>())
+        {
             Check(content, row, "rewardAction", [row.Value.rewardAction ?? ""]);
+        }
+
         foreach (Row<DailyLevelGoalConfigComponent> row in content.All<DailyLevelGoalConfigComponent>())
         {
             Check(content, row, "freeRewardActions", row.Value.freeRewardActions?.Keys);
@@ -18,10 +21,12 @@ internal sealed class RewardCheck : ICheck
 
     private static void Check<T>(Content content, Row<T> row, string field, IEnumerable<string>? actions) where T : IComponent
     {
-        foreach ((string id, ActionConfig action) in (actions ?? []).SelectMany(id => ActionTree.Walk(content, id, [])))
+        foreach ((var id, ActionConfig action) in (actions ?? []).SelectMany(id => ActionTree.Walk(content, id, [])))
         {
             if (action.deserializedActionData is AddCurrency or ActionSequence)
+            {
                 content.Report(row, field, $"'{id}' would fail here and the reward be lost. Give coins, gems or a chest as objects.");
+            }
         }
     }
 }

@@ -10,24 +10,32 @@ internal sealed class ShopCheck : ICheck
         foreach (Row<ShopCategory> row in content.All<ShopCategory>())
         {
             if (row.Value.tagList.Length < Tabs || row.Value.title?.Length != row.Value.tagList.Length || row.Value.image?.Length != row.Value.tagList.Length)
+            {
                 content.Report(row, "tags", "title, tags and image must be equally long, and at least four: minions, buildings, coins, gems.");
+            }
 
             HashSet<string> shown = [.. row.Value.tagList.SelectMany(tags => tags)];
-            foreach (string[] tags in row.Value.tagList)
+            foreach (var tags in row.Value.tagList)
             {
                 if (!content.All<ObjectTag>().Any(item => IsForSale(content, item.Id) && item.Value.tags.Intersect(tags).Any()))
+                {
                     content.Report(row, "tags", $"Nothing for sale has the tag {string.Join(" or ", tags)}.");
+                }
             }
-            foreach (string id in content.Ids.Where(id => IsForSale(content, id)))
+            foreach (var id in content.Ids.Where(id => IsForSale(content, id)))
             {
                 if (content.Find<ObjectTag>(id)?.tags.Intersect(shown).Any() != true)
+                {
                     content.Report(row, "tags", $"'{id}' is for sale but stands in no tab.");
+                }
             }
         }
         foreach (Row<IAPConfig> row in content.All<IAPConfig>())
         {
             if (row.Value.storeProductType != "Consumable")
+            {
                 content.Report(row, "storeProductType", "Only a \"Consumable\" grants anything.");
+            }
         }
     }
 

@@ -8,24 +8,38 @@ internal sealed class SoundCheck : ICheck
     public void Run(Content content)
     {
         HashSet<string> sounds = ReadNames(Path.Combine(content.Folder, "sounds"));
-        foreach (string path in Constants.Audio.Clips.Values)
+        foreach (var path in Constants.Audio.Clips.Values)
+        {
             if (!sounds.Contains(path))
+            {
                 content.Report($"sounds: There is no sound '{path}', which the game plays.");
+            }
+        }
+
         foreach (Row<ActionConfig> row in content.All<ActionConfig>())
         {
             if (row.Value.deserializedActionData is not PlaySound play)
+            {
                 continue;
-            foreach (string key in (play.group ?? []).Append(play.key ?? ""))
+            }
+
+            foreach (var key in (play.group ?? []).Append(play.key ?? ""))
+            {
                 Check(content, sounds, row, "actionData.key", key);
+            }
         }
         foreach (Row<DropItemConfig> row in content.All<DropItemConfig>())
+        {
             Check(content, sounds, row, "collectSound", row.Value.collectSound ?? "");
+        }
     }
 
     private static void Check<T>(Content content, HashSet<string> sounds, Row<T> row, string field, string key) where T : Quorvel.Ecs.IComponent
     {
         if (key.Length > 0 && !sounds.Contains(key))
+        {
             content.Report(row, field, $"There is no sound '{key}'.");
+        }
     }
 
     /// <summary>Sounds are written as text; each begins with its name in brackets.</summary>

@@ -8,7 +8,9 @@ internal sealed class TemplateCheck : ICheck
         foreach (Row<PrefabComponent> row in content.All<PrefabComponent>())
         {
             if (row.Value.name != "Prefabs/Objects/" + row.Id)
+            {
                 content.Report(row, "name", $"It must be \"Prefabs/Objects/{row.Id}\".");
+            }
         }
     }
 }

@@ -10,7 +10,10 @@ public sealed class ChangeGameStateSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         if (gameContext.changeGameStateEntity is not { hasGameStateTransition: false } request)
+        {
             return;
+        }
+
         gameContext.ReplaceGameState(request.changeGameState.state);
         request.Destroy();
     }

@@ -19,7 +19,9 @@ public abstract class GameStateSystem(Contexts contexts) : IInitializeSystem, IE
         changeCollector = gameContext.CreateCollector(GameMatcher.ChangeGameState.Added());
         stateCollector = gameContext.CreateCollector(GameMatcher.GameState.Added());
         if (!gameContext.hasGameState)
+        {
             gameContext.SetGameState(GameState.None);
+        }
     }
 
     public void Execute()
@@ -35,11 +37,15 @@ public abstract class GameStateSystem(Contexts contexts) : IInitializeSystem, IE
         {
             changeCollector.Clear();
             if (gameContext.changeGameStateEntity is { } request)
+            {
                 OnChangeRequested(request.changeGameState.state);
+            }
         }
 
         if (isCurrent)
+        {
             OnExecute();
+        }
     }
 
     public void TearDown()
@@ -79,7 +85,10 @@ public abstract class GameStateSystem(Contexts contexts) : IInitializeSystem, IE
     private void OnChangeRequested(GameState next)
     {
         if (gameContext.gameState.currentState == State)
+        {
             OnExiting();
+        }
+
         if (next == State)
         {
             OnEntering();

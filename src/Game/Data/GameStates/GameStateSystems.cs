@@ -12,7 +12,9 @@ public sealed class GameStateSystems : Feature
     public GameStateSystems(Contexts contexts)
     {
         foreach (var system in InOrder(contexts))
+        {
             Add(system);
+        }
     }
 
     public static ISystem[] InOrder(Contexts contexts) =>

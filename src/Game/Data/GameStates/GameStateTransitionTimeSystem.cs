@@ -15,7 +15,9 @@ public sealed class GameStateTransitionTimeSystem(Contexts contexts) : IExecuteS
             var transition = entity.gameStateTransition;
             transition.currentDuration += Stage.Current.Clock.DeltaTime;
             if (transition.currentDuration > transition.duration)
+            {
                 entity.RemoveGameStateTransition();
+            }
         }
     }
 }

@@ -14,10 +14,16 @@ public static class StateExtensions
     {
         var holder = gameContext.gameStateEntity!;
         if (gameContext.hasChangeGameState || holder.hasStateTransition)
+        {
             return;
+        }
+
         var request = gameContext.SetChangeGameState(GameState.Transition);
         if (duration > 0)
+        {
             request.AddGameStateTransition(0, duration);
+        }
+
         holder.AddStateTransition(state);
     }
 }

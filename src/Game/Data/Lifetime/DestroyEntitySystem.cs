@@ -16,7 +16,9 @@ public sealed class DestroyEntitySystem(Contexts contexts) : ReactiveSystem<Game
         {
             // One may have taken another with it.
             if (entity.isEnabled)
+            {
                 entity.Destroy();
+            }
         }
     }
 }

@@ -11,13 +11,18 @@ public sealed class DestroyTimerSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         if (timed.Count == 0)
+        {
             return;
-        float seconds = Stage.Current.Clock.DeltaTime;
+        }
+
+        var seconds = Stage.Current.Clock.DeltaTime;
         foreach (GameEntity entity in timed)
         {
             entity.destroyTimer.time -= seconds;
             if (entity.destroyTimer.time <= 0)
+            {
                 entity.isDestroyed = true;
+            }
         }
     }
 }

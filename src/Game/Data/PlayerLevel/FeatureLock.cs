@@ -21,7 +21,10 @@ public static class FeatureLock
     public static void Initialize()
     {
         foreach (LockedGameFeature feature in features.Values)
+        {
             feature.Release();
+        }
+
         features.Clear();
 
         GeneralVariablesConfig.Data data = GeneralVariablesConfig.Instance;

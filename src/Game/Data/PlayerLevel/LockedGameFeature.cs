@@ -16,15 +16,20 @@ public class LockedGameFeature(string id) : IFeatureLock
         {
             isUnlocked = value;
             if (!value)
+            {
                 return;
+            }
+
             if (!Unlocked.Contains(id))
             {
                 Unlocked.Add(id);
                 GameServices.Data.SavePlayerData();
             }
             // The latest first, so that a listener may leave while it is called.
-            for (int i = listeners.Count - 1; i >= 0; i--)
+            for (var i = listeners.Count - 1; i >= 0; i--)
+            {
                 listeners[i]();
+            }
         }
     }
 

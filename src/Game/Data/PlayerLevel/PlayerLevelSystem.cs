@@ -16,10 +16,13 @@ public sealed class PlayerLevelSystem(Contexts contexts) : ReactiveSystem<Player
     /// <summary>How many thresholds the experience has reached, one after the other.</summary>
     public static int GetLevel(int xp)
     {
-        int[] thresholds = levels?.requiredXP ?? [];
-        int level = 0;
+        var thresholds = levels?.requiredXP ?? [];
+        var level = 0;
         while (level < thresholds.Length && xp >= thresholds[level])
+        {
             level++;
+        }
+
         return level;
     }
 
@@ -35,14 +38,19 @@ public sealed class PlayerLevelSystem(Contexts contexts) : ReactiveSystem<Player
     {
         foreach (PlayerEntity player in entities)
         {
-            int level = GetLevel(player.xp.point);
+            var level = GetLevel(player.xp.point);
             if (level == player.playerLevel.value)
+            {
                 continue;
-            bool isHigher = level > player.playerLevel.value;
+            }
+
+            var isHigher = level > player.playerLevel.value;
             player.ReplacePlayerLevel(level);
             // New thresholds in the game data can lower the level of an old save; that is no level-up.
             if (isHigher)
+            {
                 Celebrate(level, GetUpgradePoint(level));
+            }
         }
     }
 

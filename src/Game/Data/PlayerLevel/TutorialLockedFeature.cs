@@ -21,10 +21,15 @@ public sealed class TutorialLockedFeature : LockedGameFeature
         this.isStepCompleted = isStepCompleted;
         data = JsonSerializer.Deserialize<Data>(json, DataJson.Options);
         if (IsUnlocked)
+        {
             return;
+        }
+
         IsUnlocked = IsReached(null, null);
         if (!IsUnlocked)
+        {
             EventDispatcher.AddEventListener(StepChanged, OnStepChanged);
+        }
     }
 
     public enum IdType
@@ -39,7 +44,9 @@ public sealed class TutorialLockedFeature : LockedGameFeature
     {
         IsUnlocked = IsReached(payload?.GetValueOrDefault("newStepId") as string, payload?.GetValueOrDefault("newGroupId") as string);
         if (IsUnlocked)
+        {
             Release();
+        }
     }
 
     private bool IsReached(string? stepId, string? groupId) => data.type switch

@@ -28,7 +28,7 @@ public sealed class SQLiteDB : IDisposable
         info = SqliteDatabaseInfo.FromPath(Path.Combine(folder, databaseId + ".db"));
         try
         {
-            sqlDatabase = SaveFile.Open(info, persistData, out bool isRestored);
+            sqlDatabase = SaveFile.Open(info, persistData, out var isRestored);
             if (isRestored)
             {
                 changedKeys.UnionWith(persistData.Keys);
@@ -55,7 +55,9 @@ public sealed class SQLiteDB : IDisposable
         get
         {
             lock (failedKeys)
+            {
                 return failedKeys.Count > 0;
+            }
         }
     }
 
@@ -66,7 +68,10 @@ public sealed class SQLiteDB : IDisposable
     public T Get<T>(string key, T defaultValue)
     {
         if (!persistData.TryGetValue(key, out DBData data))
+        {
             return defaultValue;
+        }
+
         try
         {
             return JsonSerializer.Deserialize<T>(data.value, DataJson.Options) ?? defaultValue;
@@ -87,7 +92,9 @@ public sealed class SQLiteDB : IDisposable
         persistData[key] = new DBData(value, TimeUtils.GetCurrentDate());
         changedKeys.Add(key);
         if (flush)
+        {
             StartWriting();
+        }
     }
 
     /// <summary>Returns when everything is on disk; false when it could not be written. The next write tries again.</summary>
@@ -103,23 +110,32 @@ public sealed class SQLiteDB : IDisposable
     {
         BeforeWriting?.Invoke();
         if (sqlDatabase?.IsConnectionOpen() != true)
+        {
             return;
+        }
+
         lock (failedKeys)
         {
             changedKeys.UnionWith(failedKeys);
             failedKeys.Clear();
         }
         if (changedKeys.Count == 0)
+        {
             return;
+        }
 
         var rows = new List<SqliteField[]>();
         var deletedKeys = new List<string>();
-        foreach (string key in changedKeys)
+        foreach (var key in changedKeys)
         {
             if (persistData.TryGetValue(key, out DBData data))
+            {
                 rows.Add(CreateRow(key, data));
+            }
             else
+            {
                 deletedKeys.Add(key);
+            }
         }
         changedKeys.Clear();
         Enqueue(() => Write(sqlDatabase, rows, deletedKeys));
@@ -128,7 +144,9 @@ public sealed class SQLiteDB : IDisposable
     public void Delete(string key)
     {
         if (persistData.Remove(key))
+        {
             changedKeys.Add(key);
+        }
     }
 
     public void DeleteAll()
@@ -146,7 +164,10 @@ public sealed class SQLiteDB : IDisposable
     public void SetAside(string key)
     {
         if (!persistData.TryGetValue(key, out DBData data))
+        {
             return;
+        }
+
         Delete(key);
         Set(key + "_damaged", data.value);
     }
@@ -155,7 +176,9 @@ public sealed class SQLiteDB : IDisposable
     public void BackupDatabase()
     {
         if (sqlDatabase?.IsConnectionOpen() == true)
+        {
             Enqueue(() => Backup(sqlDatabase, SaveFile.BackupOf(info).dbPath));
+        }
     }
 
     /// <summary>Forgets everything and deletes every file of the saved game. The store keeps nothing from then on.</summary>
@@ -165,7 +188,9 @@ public sealed class SQLiteDB : IDisposable
         changedKeys.Clear();
         Dispose();
         if (sqlDatabase != null)
+        {
             SaveFile.Delete(info);
+        }
     }
 
     /// <summary>Ends running writes and releases the file. It does not write what has changed since.</summary>
@@ -201,11 +226,14 @@ public sealed class SQLiteDB : IDisposable
 
     private void Write(SqliteDatabase database, List<SqliteField[]> rows, List<string> deletedKeys)
     {
-        bool isWritten = database.InTransaction(() =>
+        var isWritten = database.InTransaction(() =>
             (rows.Count == 0 || database.ReplaceRowsInTable(SaveFile.Table, rows) == rows.Count)
             && deletedKeys.All(key => database.DeleteRowInTable(SaveFile.Table, new SqliteField(SaveFile.Key, SqliteFieldType.String, key)) >= 0));
         if (isWritten)
+        {
             return;
+        }
+
         lock (failedKeys)
         {
             failedKeys.UnionWith(rows.Select(row => (string)row[0].value!));

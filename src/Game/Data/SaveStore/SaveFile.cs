@@ -24,9 +24,11 @@ internal static class SaveFile
         SqliteDatabase? database = TryOpen(info, rows);
         isRestored = database == null;
         if (database != null)
+        {
             return database;
+        }
 
-        string aside = FreeName(info);
+        var aside = FreeName(info);
         SqliteUtilities.MoveDatabaseFile(info, aside);
         EngineLog.Error($"The save is damaged. It now lies in '{aside}'.");
         RestoreBackup(BackupOf(info), rows);
@@ -39,8 +41,10 @@ internal static class SaveFile
     public static void Delete(SqliteDatabaseInfo info)
     {
         SqliteUtilities.DeleteDatabaseFile(info);
-        foreach (string file in Directory.GetFiles(Path.GetDirectoryName(info.dbPath)!, info.dbName + "_*"))
+        foreach (var file in Directory.GetFiles(Path.GetDirectoryName(info.dbPath)!, info.dbName + "_*"))
+        {
             File.Delete(file);
+        }
     }
 
     private static string Beside(SqliteDatabaseInfo info, string ending) =>
@@ -56,11 +60,13 @@ internal static class SaveFile
 
     private static string FreeName(SqliteDatabaseInfo info)
     {
-        for (int number = 1; ; number++)
+        for (var number = 1; ; number++)
         {
-            string path = Beside(info, "_damaged" + number);
+            var path = Beside(info, "_damaged" + number);
             if (!File.Exists(path))
+            {
                 return path;
+            }
         }
     }
 
@@ -75,8 +81,10 @@ internal static class SaveFile
         }
         EngineLog.Warning("The game goes on from the last backup.");
         rows.Clear();
-        foreach ((string key, DBData data) in saved)
+        foreach ((var key, DBData data) in saved)
+        {
             rows.Add(key, data);
+        }
     }
 
     /// <summary>Null when the file is damaged; the rows then hold what could be read.</summary>
@@ -87,7 +95,9 @@ internal static class SaveFile
         {
             database = new SqliteDatabase(CreateSchema(info));
             if (ReadRows(database, rows) && (string?)database.Query("PRAGMA quick_check(1);")!.rows[0].fields.GetAt(0).Value == "ok")
+            {
                 return database;
+            }
         }
         catch (SqliteException exception) when (IsDamage(exception))
         {
@@ -100,17 +110,19 @@ internal static class SaveFile
     /// <summary>False when some row cannot be read or holds no JSON.</summary>
     private static bool ReadRows(SqliteDatabase database, Dictionary<string, DBData> rows)
     {
-        bool isWhole = true;
+        var isWhole = true;
         foreach (SqliteQueryResultRow keyRow in database.Query($"SELECT {Key} FROM {Table};")!.rows)
         {
-            string key = (string)keyRow.GetValue(Key)!;
+            var key = (string)keyRow.GetValue(Key)!;
             try
             {
                 // One by one, so that a damaged row does not take the others with it.
                 SqliteQueryResultRow row = database.QueryTable(new SqliteQuery(Table) { condition = Key + " = " + Helper.ApplyLiteral(key) })!.rows[0];
-                string value = (string)row.GetValue(Value)!;
+                var value = (string)row.GetValue(Value)!;
                 using (JsonDocument.Parse(value))
+                {
                     rows.Add(key, new DBData(value, ParseDate((string?)row.GetValue(WriteDate))));
+                }
             }
             catch (Exception exception) when (exception is JsonException || (exception is SqliteException damage && IsDamage(damage)))
             {

@@ -13,12 +13,17 @@ public static class SavedEntities
         where TEntity : Entity
     {
         if (store.Get<List<JsonElement>?>(key, null) is not { } saved)
+        {
             return null;
+        }
+
         var entities = new List<TEntity>(saved.Count);
         foreach (var element in saved)
         {
             if (TryRead(store, key, () => context.DeserializeGroup([element])) is { } read)
+            {
                 entities.AddRange(read);
+            }
         }
 
         return entities;
@@ -29,13 +34,18 @@ public static class SavedEntities
         where TEntity : Entity
     {
         if (store.Get<Dictionary<string, JsonElement>?>(key, null) is not { } saved)
+        {
             return null;
+        }
+
         var entity = context.CreateEntity();
         foreach (var (name, data) in saved)
         {
             var index = context.GetComponentIndex(name);
             if (index >= 0 && TryRead(store, key, () => context.DeserializeComponent(index, data)) is { } component)
+            {
                 entity.AddComponent(index, component);
+            }
         }
 
         return entity;

@@ -21,7 +21,10 @@ public static class EnemyFSMExtensions
     public static void AddState(this EnemyFSMComponent fsmComponent, int stateComponentIndex, bool isStart)
     {
         if (isStart)
+        {
             fsmComponent.startState = stateComponentIndex;
+        }
+
         fsmComponent.states.Add(stateComponentIndex, []);
     }
 
@@ -29,7 +32,9 @@ public static class EnemyFSMExtensions
     public static void AddTransition(this EnemyFSMComponent fsmComponent, int from, string transitionEvent, int to)
     {
         if (fsmComponent.states.TryGetValue(from, out var transitions))
+        {
             transitions.Add(transitionEvent, to);
+        }
     }
 
     public static void StartEnemyFSM(this GameEntity enemy) => ChangeState(enemy, enemy.enemyFSM.startState);
@@ -39,14 +44,19 @@ public static class EnemyFSMExtensions
     {
         var machine = enemy.enemyFSM;
         if (machine.states.TryGetValue(machine.currentState, out var transitions) && transitions.TryGetValue(transitionEvent, out var next))
+        {
             ChangeState(enemy, next);
+        }
     }
 
     private static void ChangeState(GameEntity enemy, int newState)
     {
         var machine = enemy.enemyFSM;
         if (machine.currentState >= 0)
+        {
             enemy.RemoveComponent(machine.currentState);
+        }
+
         machine.currentState = newState;
         enemy.AddComponent(newState, enemy.CreateComponent(newState));
     }

@@ -19,18 +19,28 @@ public sealed class GoToPointSystem(Contexts contexts) : IExecuteSystem, ICleanu
     public void Execute()
     {
         if (walking.Count == 0)
+        {
             return;
+        }
+
         var deltaTime = Stage.Current.Clock.DeltaTime;
         foreach (var entity in walking)
+        {
             Walk(entity, deltaTime);
+        }
     }
 
     public void Cleanup()
     {
         if (arrived.Count == 0)
+        {
             return;
+        }
+
         foreach (var entity in arrived)
+        {
             entity.isDestinationReached = false;
+        }
     }
 
     private static void Walk(GameEntity entity, float deltaTime)

@@ -14,14 +14,20 @@ public sealed class CancelCarryingSystem(Contexts contexts) : IExecuteSystem
     {
         // When the camp is cleared, carriers and loads go together.
         if (interrupted.Count == 0 || CampBoard.Grid is not { } grid)
+        {
             return;
+        }
+
         foreach (var carrier in interrupted)
         {
             if (gameContext.GetEntityWithUniqueId(carrier.carrying.carriedUid) is { } entity)
             {
                 entity.ReplacePosition(carrier.position.value);
                 if (CampBoard.SetDown(entity, grid.CellAt(carrier.position.value)))
+                {
                     CampBoard.ShowView(entity);
+                }
+
                 entity.RemoveCarried();
             }
 

@@ -10,7 +10,9 @@ public static class CarryingCommands
     public static void PrintEmptyTiles()
     {
         foreach (var tile in Contexts.sharedInstance.game.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.Empty)))
+        {
             Terminal.Logger.Log(tile.gridElement.position);
+        }
     }
 
     [TerminalCommand("carry_object")]

@@ -11,14 +11,23 @@ public static class CarryingExtensions
     public static void CarryTo(this GameEntity entity, GameEntity carrier, Vector2 targetPosition)
     {
         if (carrier.hasCarrying)
+        {
             return;
+        }
+
         entity.AddCarried(carrier.uniqueId.id);
         carrier.AddCarrying(entity.uniqueId.id, targetPosition, PutAttempts);
         carrier.isAvailable = false;
         if (entity.hasPrefab)
+        {
             entity.RemovePrefab();
+        }
+
         if (entity.hasView)
+        {
             entity.isDestroyView = true;
+        }
+
         CampBoard.TakeOff(entity);
     }
 }

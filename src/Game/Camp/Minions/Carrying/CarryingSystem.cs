@@ -18,12 +18,17 @@ public sealed class CarryingSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         if (carriers.Count == 0 || !CampBoard.TryGet(out var grid))
+        {
             return;
+        }
+
         var deltaTime = Stage.Current.Clock.DeltaTime;
         foreach (var carrier in carriers)
         {
             if (!Walk(carrier, deltaTime))
+            {
                 PutDown(grid, carrier);
+            }
         }
     }
 
@@ -79,11 +84,17 @@ public sealed class CarryingSystem(Contexts contexts) : IExecuteSystem
     private static bool FindOtherCell(EntityGrid grid, CarryingComponent carrying, GameEntity entity)
     {
         if (carrying.putAttempts <= 0)
+        {
             return false;
+        }
+
         carrying.putAttempts--;
         var near = grid.Presenter.GetGridPosition(carrying.targetPosition);
         if (CampGridHelper.GetPlaceableEmptyCell(near, CampBoard.SizeOf(entity)) is not { } cell)
+        {
             return false;
+        }
+
         carrying.targetPosition = grid.Presenter.GetWorldPosition(cell);
         return true;
     }

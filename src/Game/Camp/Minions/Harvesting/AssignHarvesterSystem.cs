@@ -45,7 +45,10 @@ public sealed class AssignHarvesterSystem(Contexts contexts) : ReactiveSystem<Ga
         ErrorReporting.RecordException(
             "Harvester already has harvest", $"Harvester already has harvest target! Harvester: {minion} Entity: {entity}");
         if (minion.harvestTarget.harvestable != entity)
+        {
             entity.RemoveAssignedHarvester();
+        }
+
         minion.isAvailable = false;
     }
 }

@@ -31,7 +31,9 @@ public sealed class CancelHarvestingSystem(Contexts contexts) : IExecuteSystem, 
             {
                 // A minion that was let go meanwhile may have got its work by that.
                 if (entity.hasDragging)
+                {
                     Cancel(entity);
+                }
             }
 
             dragged.Clear();
@@ -40,14 +42,20 @@ public sealed class CancelHarvestingSystem(Contexts contexts) : IExecuteSystem, 
         if (disturbed.Count > 0)
         {
             foreach (var entity in disturbed)
+            {
                 Cancel(entity);
+            }
+
             disturbed.Clear();
         }
 
         if (filledTiles.Count > 0)
         {
             if (emptyTiles.Count == 0)
+            {
                 CancelAll();
+            }
+
             filledTiles.Clear();
         }
     }
@@ -64,19 +72,31 @@ public sealed class CancelHarvestingSystem(Contexts contexts) : IExecuteSystem, 
     private static void Cancel(GameEntity entity)
     {
         if (entity.hasHarvestTarget)
+        {
             Reset(entity, entity.harvestTarget.harvestable);
+        }
         else if (entity.hasAssignedHarvester)
+        {
             Reset(entity.assignedHarvester.harvester, entity);
+        }
     }
 
     private static void Reset(GameEntity minion, GameEntity entity)
     {
         if (entity.hasHarvesting)
+        {
             entity.RemoveHarvesting();
+        }
+
         if (entity.hasAssignedHarvester)
+        {
             entity.RemoveAssignedHarvester();
+        }
+
         if (minion.isEnabled)
+        {
             Minions.Release(minion);
+        }
     }
 
     private void CancelAll()

@@ -24,17 +24,25 @@ public sealed class DoubleTapToHarvestSystem(Contexts contexts) : ReactiveSystem
             foreach (var minion in free)
             {
                 if (!MergeRules.IsFree(minion))
+                {
                     continue;
+                }
+
                 isAnyFree = true;
                 if (minion.harvester.currentStamina < price)
+                {
                     continue;
+                }
+
                 entity.AddAssignedHarvester(minion, false);
                 AppServices.Audio.PlayRandomEffectFromGroup(Constants.Audio.Group.MINION_CONFIRM, 1, 1);
                 break;
             }
 
             if (!isAnyFree)
+            {
                 HarvestTexts.Show(entity, "All minions are busy!");
+            }
         }
     }
 }

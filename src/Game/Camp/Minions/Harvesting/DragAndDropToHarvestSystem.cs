@@ -29,7 +29,9 @@ public sealed class DragAndDropToHarvestSystem(Contexts contexts) : IExecuteSyst
         if (marked.Count > 0)
         {
             foreach (var entity in marked)
+            {
                 entity.isHarvestHighlight = false;
+            }
         }
 
         if (dragged.Count > 0 && shownMerges.Count == 0)
@@ -37,7 +39,9 @@ public sealed class DragAndDropToHarvestSystem(Contexts contexts) : IExecuteSyst
             foreach (var minion in dragged)
             {
                 if (minion is { isEnabled: true, hasDragging: true, harvester.currentStamina: > 0 } && FindBelow(minion) is { } entity)
+                {
                     entity.isHarvestHighlight = true;
+                }
             }
 
             dragged.Clear();
@@ -48,7 +52,9 @@ public sealed class DragAndDropToHarvestSystem(Contexts contexts) : IExecuteSyst
             foreach (var minion in dropped)
             {
                 if (minion is { isPutDown: true, harvester.currentStamina: > 0 } && MergeRules.IsFree(minion) && FindBelow(minion) is { } entity)
+                {
                     Assign(minion, entity);
+                }
             }
 
             dropped.Clear();
@@ -87,7 +93,9 @@ public sealed class DragAndDropToHarvestSystem(Contexts contexts) : IExecuteSyst
         for (var i = 0; i < Math.Min(colliders.Count, MostColliders); i++)
         {
             if (colliders[i].Node.GetInParents<EntityLink>()?.Entity is GameEntity { isHarvestable: true, hasAssignedHarvester: false, isDestroyed: false } entity)
+            {
                 return entity;
+            }
         }
 
         return null;

@@ -28,7 +28,10 @@ public sealed class HarvestActionSystem(Contexts contexts) : ReactiveSystem<Game
         {
             var (minion, isAuto) = (entity.harvestCompleted.by, entity.harvestCompleted.isAuto);
             if (ConfigManager.GetConfigEntity(entity) is { hasHarvestableConfig: true } config)
+            {
                 Pay(entity, Choose(config.harvestableConfig, minion), minion, isAuto);
+            }
+
             ReleaseWhenDone(minion);
         }
     }
@@ -45,24 +48,33 @@ public sealed class HarvestActionSystem(Contexts contexts) : ReactiveSystem<Game
         foreach (var id in ids ?? [])
         {
             if (!string.IsNullOrEmpty(id))
+            {
                 actionContext.ExecuteAction(id, info);
+            }
         }
     }
 
     private void OnActionEnded(ActionEntity action, int index, IComponent component)
     {
         if (component is ActionInfoComponent { info.carrier: { } minion })
+        {
             ReleaseWhenDone(minion);
+        }
     }
 
     private void ReleaseWhenDone(GameEntity minion)
     {
         if (!Minions.IsDone(minion))
+        {
             return;
+        }
+
         foreach (var action in actions)
         {
             if (action.actionInfo.info.carrier == minion)
+            {
                 return;
+            }
         }
 
         Minions.Release(minion);

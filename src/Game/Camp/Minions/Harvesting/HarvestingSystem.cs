@@ -15,23 +15,33 @@ public sealed class HarvestingSystem(Contexts contexts) : IExecuteSystem, IClean
     public void Execute()
     {
         if (harvested.Count == 0)
+        {
             return;
+        }
+
         var deltaTime = Stage.Current.Clock.DeltaTime;
         foreach (var entity in harvested)
         {
             var (time, duration) = (entity.harvesting.timer + deltaTime, entity.harvesting.duration);
             entity.ReplaceHarvesting(time, duration);
             if (time >= duration)
+            {
                 Complete(entity);
+            }
         }
     }
 
     public void Cleanup()
     {
         if (completed.Count == 0)
+        {
             return;
+        }
+
         foreach (var entity in completed)
+        {
             entity.RemoveHarvestCompleted();
+        }
     }
 
     private static void Complete(GameEntity entity)
@@ -40,7 +50,10 @@ public sealed class HarvestingSystem(Contexts contexts) : IExecuteSystem, IClean
         entity.RemoveAssignedHarvester();
         entity.RemoveHarvesting();
         if (!minion.isEnabled)
+        {
             return;
+        }
+
         minion.ReplaceHarvester(minion.harvester.currentStamina - ConfigManager.GetConfigEntity(entity)!.harvestableConfig.requiredStamina);
         minion.RemoveHarvestTarget();
         entity.AddHarvestCompleted(minion, isAuto);

@@ -26,11 +26,15 @@ public sealed class HighlightIdleHarvesterSystem(Contexts contexts) : ReactiveSy
         {
             var position = minion.position.value.Flat();
             if (Vector2.Distance(position, camera.position.value.Flat()) > float.Epsilon)
+            {
                 camera.ReplaceCameraTarget(position, 1, .5f, Easing.Functions.QuadraticEaseOut);
+            }
         }
 
         foreach (var command in entities)
+        {
             command.Destroy();
+        }
     }
 
     private GameEntity? FindBest()
@@ -41,7 +45,9 @@ public sealed class HighlightIdleHarvesterSystem(Contexts contexts) : ReactiveSy
         {
             var level = Minions.LevelOf(minion);
             if (level > bestLevel)
+            {
                 (best, bestLevel) = (minion, level);
+            }
         }
 
         return best;

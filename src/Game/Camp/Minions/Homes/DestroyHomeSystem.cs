@@ -22,14 +22,19 @@ public sealed class DestroyHomeSystem(Contexts contexts) : ReactiveSystem<GameEn
             {
                 // When the camp is cleared, the sleepers go with the home.
                 if (gameContext.GetEntityWithUniqueId(queue[i]) is { isDestroyed: false, hasSleeping: true } minion)
+                {
                     minion.Wake(home);
+                }
+
                 queue.RemoveAt(i);
             }
 
             foreach (var minion in walking)
             {
                 if (minion.goToHome.homeEntity == home)
+                {
                     Minions.Release(minion);
+                }
             }
         }
     }

@@ -22,11 +22,17 @@ public sealed class GoToHomeSystem(Contexts contexts) : ReactiveSystem<GameEntit
     protected override void Execute(List<GameEntity> entities)
     {
         if (homes.Count == 0)
+        {
             return;
+        }
+
         foreach (var minion in free)
         {
             if (minion.harvester.currentStamina > 0 || FindHome() is not { } home)
+            {
                 continue;
+            }
+
             Minions.Send(minion, home);
             minion.AddGoToHome(home);
         }
@@ -38,7 +44,9 @@ public sealed class GoToHomeSystem(Contexts contexts) : ReactiveSystem<GameEntit
         foreach (var home in homes)
         {
             if (best == null || home.home.queue.Count < best.home.queue.Count)
+            {
                 best = home;
+            }
         }
 
         return best;

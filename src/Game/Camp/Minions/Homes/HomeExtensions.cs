@@ -16,11 +16,17 @@ public static class HomeExtensions
     public static GameEntity? GetNextSleepingEntity(this GameEntity homeEntity, bool removeIfNotExists)
     {
         if (homeEntity is not { hasHome: true, home.queue: { } queue })
+        {
             return null;
+        }
+
         GameEntity? next = null;
         var unknown = 0;
         while (unknown < queue.Count && (next = Contexts.sharedInstance.game.GetEntityWithUniqueId(queue[unknown])) == null)
+        {
             unknown++;
+        }
+
         if (unknown > 0 && removeIfNotExists)
         {
             var names = string.Join(", ", queue.Take(unknown));

@@ -18,14 +18,22 @@ public sealed class RechargeMinionBellSystem(Contexts contexts) : ReactiveSystem
         var sleepers = home.home.queue.Take(isAll ? int.MaxValue : 1)
             .Select(uid => Contexts.sharedInstance.game.GetEntityWithUniqueId(uid)).OfType<GameEntity>().ToList();
         if (sleepers.Count == 0)
+        {
             return ("Purchase Fail", "Home is Empty!");
+        }
+
         var price = sleepers.Sum(GetPrice);
         if (!GameServices.Wallet.CanAfford(Constants.Currencies.GEM, price))
+        {
             return ("Purchase Fail", "Not Enough Diamonds!");
+        }
 
         var rechargeTime = ConfigManager.GetConfigEntity(home)!.homeConfig.rechargeTime;
         foreach (var minion in sleepers)
+        {
             home.home.timer += rechargeTime * minion.GetMissingStamina();
+        }
+
         GameServices.Wallet.SpendCurrency(Constants.Currencies.GEM, price);
         AnalyticsUtils.SendEconSpendEvent(Constants.Currencies.GEM, "recharge_minion", price, home.id.value);
         AnalyticsUtils.SendUseEvent(Constants.Currencies.GEM);

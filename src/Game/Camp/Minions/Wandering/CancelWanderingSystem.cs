@@ -13,6 +13,8 @@ public sealed class CancelWanderingSystem(Contexts contexts) : ReactiveSystem<Ga
     protected override void Execute(List<GameEntity> entities)
     {
         foreach (var minion in entities)
+        {
             minion.RemoveWandering();
+        }
     }
 }

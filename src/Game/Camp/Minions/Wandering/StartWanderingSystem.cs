@@ -14,6 +14,8 @@ public sealed class StartWanderingSystem(Contexts contexts) : ReactiveSystem<Gam
     protected override void Execute(List<GameEntity> entities)
     {
         foreach (var minion in entities)
+        {
             minion.AddWandering(WanderingSystem.DrawWait(), Vector2.Zero);
+        }
     }
 }

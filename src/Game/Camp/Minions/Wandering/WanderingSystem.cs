@@ -38,14 +38,21 @@ public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem, ITearDo
         }
 
         if (wandering.Count == 0)
+        {
             return;
+        }
+
         var deltaTime = Stage.Current.Clock.DeltaTime;
         foreach (var minion in wandering)
         {
             if (minion.wandering.waitTimer <= 0)
+            {
                 Walk(minion, deltaTime);
+            }
             else if (!minion.hasDragging)
+            {
                 Rest(minion.wandering, deltaTime);
+            }
         }
     }
 
@@ -59,7 +66,9 @@ public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem, ITearDo
     {
         wander.waitTimer -= deltaTime;
         if (wander.waitTimer <= 0)
+        {
             wander.position = ChooseTarget();
+        }
     }
 
     private static void Walk(GameEntity minion, float deltaTime)
@@ -109,12 +118,21 @@ public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem, ITearDo
         {
             var point = new Vector2(random.Float(min.X, max.X), random.Float(min.Y, max.Y));
             if (CampBoard.Grid is not { } grid || i == MostDraws)
+            {
                 return living ?? point;
+            }
+
             var cell = grid.Presenter.GetGridPosition(point);
             if (!grid.IsOpen(cell))
+            {
                 continue;
+            }
+
             if (!grid.Get(CampBoard.Objects, cell, out _))
+            {
                 return point;
+            }
+
             living ??= point;
         }
     }
