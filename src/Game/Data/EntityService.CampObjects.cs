@@ -15,7 +15,9 @@ public sealed partial class EntityService
         var config = RequireConfig(id);
         var gridEntity = gameContext.campGridEntity;
         if (gridEntity == null)
+        {
             ErrorReporting.RecordException("Missing entity", "Camp grid entity is missing!");
+        }
 
         var entity = gameContext.CreateEntity();
         entity.AddId(id);
@@ -53,7 +55,9 @@ public sealed partial class EntityService
         var grid = gridEntity.grid.grid;
         var size = RequireConfig(id).gridObject.size;
         if (!grid.IsEmpty(1, gridPosition, size))
+        {
             return CreateCampObject(id, grid.Presenter.GetWorldPosition(gridPosition));
+        }
 
         var entity = gameContext.CreateEntity();
         entity.AddId(id);
@@ -101,11 +105,15 @@ public sealed partial class EntityService
     private static void InitializeCampObject(GameEntity entity)
     {
         if (!entity.hasUniqueId)
+        {
             entity.AddUniqueId(CreateUniqueId());
+        }
 
         var config = RequireConfig(entity.id.value);
         if (!entity.hasSleeping && !entity.hasBubbled && !entity.hasCarried)
+        {
             entity.AddPrefab("Prefabs/Objects/BaseCampObject");
+        }
 
         entity.isAvailable = !entity.hasSleeping && !entity.hasCarrying;
         entity.isDraggable = config.isDraggable;
@@ -114,24 +122,45 @@ public sealed partial class EntityService
         entity.isHarvestable = config.hasHarvestableConfig;
         entity.isEgg = config.hasObjectTag && config.objectTag.tags.Contains("Egg");
         if (config.hasMovementSpeed)
+        {
             entity.AddMovementSpeed(config.movementSpeed.baseSpeed, 1);
+        }
+
         if (config.hasPower)
+        {
             entity.AddPower(config.power.point);
+        }
+
         if (config.hasStorage)
+        {
             entity.AddStorage(config.storage.currency, config.storage.amount);
+        }
+
         if (config.hasObjectConfig && config.objectConfig.tapAnimation)
+        {
             entity.AddTapAnimation(NextTapAnimation(), 0);
+        }
+
         InitializeProgress(entity, config);
     }
 
     private static void InitializeProgress(GameEntity entity, ConfigEntity config)
     {
         if (config.hasHealingOrbConfig && !entity.hasHealingOrb)
+        {
             entity.AddHealingOrb(null, null, Vector2.Zero, config.healingOrbConfig.healingPower);
+        }
+
         if (config.hasHarvesterConfig && !entity.hasHarvester)
+        {
             entity.AddHarvester(config.harvesterConfig.stamina);
+        }
+
         if (config.hasHomeConfig && !entity.hasHome)
+        {
             entity.AddHome([], 0);
+        }
+
         if (config.hasGeneratorConfig && !entity.hasGenerator)
         {
             // A copy: the requirements count down while the generator is fed.

@@ -15,11 +15,17 @@ public sealed class InitializeGameSystem(Contexts contexts) : IInitializeSystem
     public static void AddOfflineTime()
     {
         if (Contexts.sharedInstance.player.playerDataEntity is not { } player)
+        {
             return;
+        }
+
         var seconds = MathF.Max(0f, (float)(TimeUtils.GetCurrentDate() - GameServices.Data.DB.GetWriteTime(DataService.PLAYER_DATA)).TotalSeconds);
         player.energy.timer += seconds;
         if (player.hasDailyQuests)
+        {
             player.dailyQuests.remainingTime -= seconds;
+        }
+
         logger.Info($"Offline time: {seconds}");
     }
 
@@ -68,7 +74,9 @@ public sealed class InitializeGameSystem(Contexts contexts) : IInitializeSystem
         {
             // The game data may have lost the quest since.
             if (!quest.hasId || !ConfigManager.ConfigEntityExists(quest.id.value))
+            {
                 quest.Destroy();
+            }
         }
     }
 }

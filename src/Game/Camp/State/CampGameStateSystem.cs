@@ -28,7 +28,10 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
     public static void AddOfflineTime()
     {
         if (CampBoard.Grid == null)
+        {
             return;
+        }
+
         var now = TimeUtils.GetCurrentDate();
         var saved = GameServices.Data.DB.GetWriteTime(DataService.OBJECTS);
 
@@ -40,13 +43,21 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
         foreach (var entity in game.GetGroup(GameMatcher.Home))
         {
             if (entity.home.queue.Count > 0)
+            {
                 entity.home.timer += seconds;
+            }
         }
 
         foreach (var tile in game.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.MossGeneration)))
+        {
             tile.mossGeneration.timer += seconds;
+        }
+
         foreach (var entity in game.GetGroup(GameMatcher.Generating))
+        {
             entity.generating.generateTime += seconds;
+        }
+
         logger.Info($"Offline time: {seconds}");
     }
 
@@ -54,7 +65,9 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
     {
         scene = Templates.Find(CAMP_SCENE)?.Create();
         if (scene != null)
+        {
             scene.Parent = Stage.Current.Root;
+        }
 
         lastRun = default;
         BringRewards(LoadCamp());
@@ -75,7 +88,9 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
         foreach (var entity in droppedEntities)
         {
             if (entity.isEnabled)
+            {
                 entity.isCampDrop = true;
+            }
         }
 
         AppServices.Audio.PlayMusic(Constants.Audio.Clip.CAMP_BACKGROUND, Constants.Audio.Clip.CAMP_BACKGROUND_VOLUME, 1);
@@ -89,18 +104,27 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
         ActionSystems.FinishAll();
         GameServices.Data.SaveCampData(flush: true);
         if (gameContext.cameraEntity is { hasCameraTarget: true } looking)
+        {
             looking.RemoveCameraTarget();
+        }
+
         scene?.Destroy();
         Clear();
         if (gameContext.cameraEntity is { hasCameraBounds: true } bounded)
+        {
             bounded.RemoveCameraBounds();
+        }
+
         CampScreens.Hide();
     }
 
     private void Clear()
     {
         foreach (var entity in gameContext.GetGroup(GameMatcher.AnyOf(GameMatcher.GridElement, GameMatcher.CampObject, GameMatcher.LockedLand)))
+        {
             entity.isDestroyed = true;
+        }
+
         gameContext.campGridEntity!.Destroy();
         gameContext.campSessionEntity!.Destroy();
     }
