@@ -254,8 +254,20 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
             }
         }
 
-        SetCloudStill(gameEntity.hasLockedTile && NeighbourAt(0, -1) is { hasLockedTile: true });
+        SetCloudStill(gameEntity.hasLockedTile && IsBehindFog());
         campTile.UpdateTile(adjacents, gameEntity.gridElement.position, showsDead, meetsDead, isHidden);
+    }
+
+    /// <summary>Also where fog lies farther left in front of the same row: drifting clouds cover still ones, so none may drift behind them.</summary>
+    private bool IsBehindFog()
+    {
+        for (var x = 0; NeighbourAt(x, 0) is { hasLockedTile: true }; x--)
+        {
+            if (NeighbourAt(x, -1) is { hasLockedTile: true })
+                return true;
+        }
+
+        return false;
     }
 
     /// <summary>Only the front of the fog drifts: the rest is many clouds, and nobody would see them move.</summary>
