@@ -133,12 +133,35 @@ public sealed class Label : Graphic, ILayoutSource
             {
                 Shrink(width, Rect.Height);
             }
+            else if (wraps && layout.LineCount is 2 or 3)
+            {
+                Balance(width);
+            }
         }
 
         return layout;
     }
 
     private TextLayout Set(TextStyle with, float maxWidth) => new(text, with, alignment, maxWidth, hasTags);
+
+    /// <summary>Makes the lines of a short text about equally long, so that no last word stands alone.</summary>
+    private void Balance(float width)
+    {
+        var (narrow, wide) = (width / 2f, width);
+        while (wide - narrow > width / 16f)
+        {
+            var middle = (narrow + wide) / 2f;
+            var tried = Set(style, middle);
+            if (tried.LineCount == layout!.LineCount && !tried.HasBrokenWord)
+            {
+                (layout, wide) = (tried, middle);
+            }
+            else
+            {
+                narrow = middle;
+            }
+        }
+    }
 
     private void Shrink(float width, float height)
     {

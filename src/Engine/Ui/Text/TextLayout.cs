@@ -60,6 +60,9 @@ internal sealed class TextLayout
 
     public int LineCount => lines.Count;
 
+    /// <summary>A word was too long for a line of its own.</summary>
+    public bool HasBrokenWord { get; private set; }
+
     /// <summary>Width of a plain text, blanks at its end included.</summary>
     public static float Measure(string text, TextStyle style) => FontFace.Of(style.Weight).For(text).Shape(text, style.Size).Width;
 
@@ -171,6 +174,7 @@ internal sealed class TextLayout
                 }
 
                 fitting = Math.Clamp(fitting, 1, rest.Text.Length - 1);
+                HasBrokenWord = true;
                 line.Add(new TextItem(rest.Style, rest.Text[..fitting]));
                 rest = new TextItem(rest.Style, rest.Text[fitting..]);
                 lines.Add(line = new TextLine());

@@ -67,8 +67,9 @@ public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem, ITearD
 
             if (player.unlockedLands.unlockableIndices.Contains(index))
             {
+                // Not behind the popup that is about to show it.
                 land.isUnlockable = true;
-                land.isUnlock = true;
+                land.isUnlock = UIManager.Instance is not { } ui || ui.PopupQueue.IsEmpty();
             }
             else
             {

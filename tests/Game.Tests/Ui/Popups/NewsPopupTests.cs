@@ -27,6 +27,8 @@ public sealed class NewsPopupTests : IDisposable
     public void TheNewsOfALandOpensIt()
     {
         game.Player.ReplacePower(70);
+        game.Camp.Frames(10);
+        game.Player.ReplacePower(71);
         game.Camp.Frames(120);
         Assert.Empty(game.Player.unlockedLands.indices);
 

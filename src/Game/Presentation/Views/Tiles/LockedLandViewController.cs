@@ -13,10 +13,13 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
     private const string ReadyToUnlock = "ReadyToUnlock";
 
     /// <summary>How far the marker leaves the middle of its land to stay on the screen.</summary>
-    private const float Reach = 2.5f;
+    private const float Reach = 5f;
 
     /// <summary>From the marker's middle to beyond its end.</summary>
     private const float HalfWidth = 2.3f;
+
+    private int requiredPower;
+    private int shownPower;
 
     /// <summary>What hangs over the land.</summary>
     public required SceneNode Marker { get; init; }
@@ -50,13 +53,15 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
         base.Show(entity);
         var index = gameEntity!.lockedLand.index;
         IndexTextLocked.Text = IndexTextUnlocked.Text = index.ToString(CultureInfo.InvariantCulture);
-        PowerText.Text = "Power " + RequiredPower(index).ToString(CultureInfo.InvariantCulture);
+        requiredPower = RequiredPower(index);
+        shownPower = -1;
         Anim.Play("Locked");
         KelmButton.Interactable = gameEntity.isUnlockable;
     }
 
     public void Step()
     {
+        ShowPower(Contexts.sharedInstance.player.playerDataEntity is { hasPower: true } player ? player.power.point : 0);
         if (Stage.Camera is not { } camera)
             return;
         var room = Math.Max(0f, camera.HalfExtent.X - HalfWidth);
@@ -72,6 +77,14 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
     }
 
     protected override void OnWake() => UnlockButton.Clicked += OnUnlockButtonClicked;
+
+    private void ShowPower(int power)
+    {
+        if (power == shownPower)
+            return;
+        shownPower = power;
+        PowerText.Text = string.Create(CultureInfo.InvariantCulture, $"Power {power}/{requiredPower}");
+    }
 
     private void OnUnlockButtonClicked()
     {

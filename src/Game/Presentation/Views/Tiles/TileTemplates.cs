@@ -87,7 +87,8 @@ internal static class TileTemplates
         var look = Kit.Ground(button, new PanelPart(43f), 360f, 86f, isHitTarget: false, "Locked").At(Corner.Center, 20f);
         var disc = Kit.Ground(look, new DiscPart(Theme.Gold, 6f, 6f), 112f, 112f, isHitTarget: false).At(Corner.Left, Corner.Center, 18f);
         Kit.Icon(disc, "lock", 74f).Place().At(Corner.Center, 0f, 4f);
-        var power = Kit.Label(look, "", Theme.Type.Amount with { Size = 46f }, 270f, 86f).Place().At(Corner.Right, -10f);
+        var power = Kit.Label(look, "", Theme.Type.Amount with { Size = 46f }, 250f, 86f).Place().At(Corner.Right, -26f);
+        power.Get<Label>()!.ShrinksToFit = true;
         return (AddIndex(disc), power.Get<Label>()!);
     }
 

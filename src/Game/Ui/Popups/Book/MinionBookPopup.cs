@@ -103,7 +103,7 @@ public sealed class MinionBookPopup(string id) : Popup(id),
     private void UpdateContent()
     {
         UpdateMap();
-        window.Ribbon.Title = chainId;
+        window.Ribbon.Title = chainId == All ? "Crew" : chainId;
         List<GameEntity> shown = chainId == All ? [.. entityBreedMap.Values.SelectMany(members => members)] : entityBreedMap.GetValueOrDefault(chainId) ?? [];
         contentListController.CreateList<UIMinionBookEntry>(shown.Count, (index, entry) => entry.Set(shown[index], OnMergeButtonClicked, CanMerge(shown[index])));
         nobody.Node.Active = shown.Count == 0;
