@@ -24,7 +24,7 @@ public sealed class LandTests : IDisposable
         var ui = UiScene.Create(Stage.Current);
         game.Enter();
         ui.HideAllPopups();
-        Player.ReplacePower(500);
+        Player.ReplacePower(300);
         game.Frame();
         Assert.Equal((0, 2), (Player.unlockedLands.indices.Count, CampHelper.GetLastUnlockedZoneIndex()));
         Assert.True(game.Context.GetEntityWithLockedLand(2)!.isUnlockable);
@@ -34,7 +34,7 @@ public sealed class LandTests : IDisposable
         Assert.Equal([1], Player.unlockedLands.indices);
         Assert.False(ui.IsActive("rate_us"));
 
-        Player.ReplacePower(500);
+        Player.ReplacePower(300);
         game.Frames(2);
         Assert.Equal([1, 2], Player.unlockedLands.indices);
         Assert.True(ui.IsActive("rate_us"));

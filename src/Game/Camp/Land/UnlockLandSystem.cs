@@ -16,6 +16,9 @@ public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem, ITearD
     private readonly Collector<PlayerEntity> power = contexts.player.CreateCollector(PlayerMatcher.Power.Added());
     private readonly Collector<GameEntity> lands = contexts.game.CreateCollector(GameMatcher.LockedLand.Added());
 
+    /// <summary>The land that the last popup was for.</summary>
+    private GameEntity? announced;
+
     /// <summary>Lets the player open the land, if it is still under fog.</summary>
     public static void SetLastUnlockedZoneIndex(int index)
     {
@@ -69,7 +72,7 @@ public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem, ITearD
             {
                 // Not behind the popup that is about to show it.
                 land.isUnlockable = true;
-                land.isUnlock = UIManager.Instance is not { } ui || ui.PopupQueue.IsEmpty();
+                land.isUnlock = land != announced || UIManager.Instance is not { } ui || ui.PopupQueue.IsEmpty();
             }
             else
             {
@@ -80,7 +83,7 @@ public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem, ITearD
 
         if (offered != null)
         {
-            Offer(offered);
+            Offer(announced = offered);
         }
     }
 
