@@ -23,26 +23,25 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
         [typeof(long)] = "database_long_Keys",
     };
 
-    private readonly StoredSettings _settings;
-    private readonly bool _onlyUseStrings;
-    private readonly string _prefix;
+    private readonly StoredSettings settings;
+    private readonly bool onlyUseStrings;
+    private readonly string prefix;
     private readonly OrderedDictionary<Type, List<string>> keys = [];
-    private readonly Dictionary<string, Type> _typeLookupTable = [];
-    private readonly EventBroadcaster<object> _broadcaster = new();
+    private readonly Dictionary<string, Type> typeLookupTable = [];
 
     /// <param name="settings">Where the values lie.</param>
     /// <param name="onlyUseStrings">Stores numbers and truth values as texts too.</param>
     /// <param name="prefix">Stands before every stored name.</param>
     public DevicePrefsAdapter(StoredSettings settings, bool onlyUseStrings = false, string prefix = "")
     {
-        _settings = settings;
-        _onlyUseStrings = onlyUseStrings;
-        _prefix = prefix;
+        this.settings = settings;
+        this.onlyUseStrings = onlyUseStrings;
+        this.prefix = prefix;
         ClearKeys();
         ReadKeys();
     }
 
-    public EventBroadcaster<object> Broadcaster => _broadcaster;
+    public EventBroadcaster<object> Broadcaster { get; } = new();
 
     public object? this[object key, object? defaultValue = null]
     {
@@ -62,13 +61,13 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
     }
 
     public void SetInt(object key, int valueToSet, bool flush = false) =>
-        Set(key, valueToSet, flush, name => _settings.SetInt(name, valueToSet));
+        Set(key, valueToSet, flush, name => settings.SetInt(name, valueToSet));
 
     public void SetFloat(object key, float valueToSet, bool flush = false) =>
-        Set(key, valueToSet, flush, name => _settings.SetFloat(name, valueToSet));
+        Set(key, valueToSet, flush, name => settings.SetFloat(name, valueToSet));
 
     public void SetBool(object key, bool valueToSet, bool flush = false) =>
-        Set(key, valueToSet, flush, name => _settings.SetInt(name, valueToSet ? 1 : 0));
+        Set(key, valueToSet, flush, name => settings.SetInt(name, valueToSet ? 1 : 0));
 
     public void SetLong(object key, long valueToSet, bool flush = false) =>
         SetText(key, TaggedText.SerializeObject(valueToSet), flush);
@@ -84,7 +83,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
             return def;
         }
 
-        return _onlyUseStrings ? int.Parse(StoredText(key), CultureInfo.InvariantCulture) : _settings.GetInt(NameOf(key));
+        return onlyUseStrings ? int.Parse(StoredText(key), CultureInfo.InvariantCulture) : settings.GetInt(NameOf(key));
     }
 
     public float GetFloat(object key, float def = 0)
@@ -94,7 +93,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
             return def;
         }
 
-        return _onlyUseStrings ? float.Parse(StoredText(key), CultureInfo.InvariantCulture) : _settings.GetFloat(NameOf(key));
+        return onlyUseStrings ? float.Parse(StoredText(key), CultureInfo.InvariantCulture) : settings.GetFloat(NameOf(key));
     }
 
     public bool GetBool(object key, bool def = false)
@@ -104,7 +103,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
             return def;
         }
 
-        return _onlyUseStrings ? StoredText(key) == bool.TrueString : _settings.GetInt(NameOf(key)) == 1;
+        return onlyUseStrings ? StoredText(key) == bool.TrueString : settings.GetInt(NameOf(key)) == 1;
     }
 
     public long GetLong(object key, long def = 0) => HasKey(key) ? (long)GetValue(key)! : def;
@@ -121,7 +120,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
         return TaggedText.IsTagged(text) && TaggedText.DeserializeObject(text) is string plain ? plain : text;
     }
 
-    public bool HasKey(object key) => _settings.Has(NameOf(key));
+    public bool HasKey(object key) => settings.Has(NameOf(key));
 
     /// <summary>The keys whose entries can still be read.</summary>
     public object[] GetKeys() =>
@@ -135,30 +134,30 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
             list.Remove(entry);
         }
 
-        _settings.Delete(NameOf(key));
+        settings.Delete(NameOf(key));
     }
 
     /// <summary>Deletes every stored setting, also those that other parts of the program wrote.</summary>
     public void DeleteAll()
     {
         ClearKeys();
-        _typeLookupTable.Clear();
-        _settings.DeleteAll();
+        typeLookupTable.Clear();
+        settings.DeleteAll();
     }
 
     public void PersistData()
     {
         WriteKeys();
-        _settings.Save();
+        settings.Save();
     }
 
     private static object? KeyOf(string entry) => TaggedText.IsTagged(entry) ? TaggedText.DeserializeObject(entry) : entry;
 
     private static string EntryOf(object key) => key as string ?? TaggedText.SerializeObject(key);
 
-    private string NameOf(object key) => _prefix + TaggedText.ConvertObjectToString(key);
+    private string NameOf(object key) => prefix + TaggedText.ConvertObjectToString(key);
 
-    private string StoredText(object key) => _settings.GetText(NameOf(key));
+    private string StoredText(object key) => settings.GetText(NameOf(key));
 
     private object? GetValue(object key)
     {
@@ -182,14 +181,14 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
         return TaggedText.IsTagged(text) ? TaggedText.DeserializeObject(text) : text;
     }
 
-    private Type? GetTypeForKey(object key) => _typeLookupTable.GetValueOrDefault(TaggedText.ConvertObjectToString(key));
+    private Type? GetTypeForKey(object key) => typeLookupTable.GetValueOrDefault(TaggedText.ConvertObjectToString(key));
 
     private void Set<T>(object key, T value, bool flush, Action<string> store) where T : notnull
     {
-        if (_onlyUseStrings)
+        if (onlyUseStrings)
         {
             AddKey(typeof(string), key);
-            _settings.SetText(NameOf(key), TaggedText.ConvertObjectToString(value));
+            settings.SetText(NameOf(key), TaggedText.ConvertObjectToString(value));
         }
         else
         {
@@ -202,13 +201,13 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
     private void SetText(object key, string text, bool flush)
     {
         AddKey(typeof(string), key);
-        _settings.SetText(NameOf(key), text);
+        settings.SetText(NameOf(key), text);
         Finish(key, text, flush);
     }
 
     private void Finish(object key, object value, bool flush)
     {
-        _broadcaster.FireListeners(key, value);
+        Broadcaster.FireListeners(key, value);
         if (flush)
         {
             PersistData();
@@ -226,7 +225,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
         }
 
         list.Add(entry);
-        _typeLookupTable[TaggedText.ConvertObjectToString(key)] = dataType;
+        typeLookupTable[TaggedText.ConvertObjectToString(key)] = dataType;
     }
 
     private void ClearKeys()
@@ -241,7 +240,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
     {
         foreach ((Type type, var listName) in KEYSTORAGE_KEYS)
         {
-            foreach (var entry in _settings.GetText(_prefix + listName).Split(DELIMETER, StringSplitOptions.RemoveEmptyEntries))
+            foreach (var entry in settings.GetText(prefix + listName).Split(DELIMETER, StringSplitOptions.RemoveEmptyEntries))
             {
                 // Entries whose value is gone are dropped here.
                 if (KeyOf(entry) is not { } key || !HasKey(key) || keys[type].Contains(entry))
@@ -249,7 +248,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
                     continue;
                 }
 
-                _typeLookupTable.TryAdd(TaggedText.ConvertObjectToString(key), type);
+                typeLookupTable.TryAdd(TaggedText.ConvertObjectToString(key), type);
                 keys[type].Add(entry);
             }
         }
@@ -261,11 +260,11 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
         {
             if (keys[type].Count == 0)
             {
-                _settings.Delete(_prefix + listName);
+                settings.Delete(prefix + listName);
             }
             else
             {
-                _settings.SetText(_prefix + listName, string.Join(DELIMETER, keys[type]));
+                settings.SetText(prefix + listName, string.Join(DELIMETER, keys[type]));
             }
         }
     }

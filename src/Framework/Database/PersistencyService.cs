@@ -11,7 +11,6 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
     private readonly OrderedDictionary<Type, OrderedDictionary<object, object?>> localCache = [];
     private readonly List<IDataStoreAdapter> adapters = [];
     private readonly ShadowStoreCheck shadowStores;
-    private readonly EventBroadcaster<object> _broadcaster = new();
 
     public PersistencyService(params IDataStoreAdapter[] backEndDBs)
     {
@@ -20,7 +19,7 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
         CreateCache();
     }
 
-    public EventBroadcaster<object> Broadcaster => _broadcaster;
+    public EventBroadcaster<object> Broadcaster { get; } = new();
 
     public object? this[object key, object? defaultValue = null]
     {
@@ -30,7 +29,7 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
             ArgumentNullException.ThrowIfNull(value);
             MapOf(value.GetType())[key] = value;
             Tell(adapter => adapter[key] = value);
-            _broadcaster.FireListeners(key, value);
+            Broadcaster.FireListeners(key, value);
         }
     }
 
@@ -138,7 +137,7 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
     {
         MapOf(typeof(T))[key] = value;
         Tell(write);
-        _broadcaster.FireListeners(key, value);
+        Broadcaster.FireListeners(key, value);
     }
 
     private T Read<T>(object key, T def, Func<IDataStoreAdapterFuture, T> readFromShadow)

@@ -10,12 +10,12 @@ public sealed class ExponentialBackOff(
     public const int DefaultMaxInterval = 3_600_000;
     public const float DefaultMultiplier = 4f;
 
-    private int _currentInterval = initialInterval;
+    private int currentInterval = initialInterval;
 
     public int Next()
     {
-        var interval = _currentInterval;
-        _currentInterval = (int)Math.Min(MathF.Floor(multiplier * interval), maxInterval);
+        var interval = currentInterval;
+        currentInterval = (int)Math.Min(MathF.Floor(multiplier * interval), maxInterval);
         return interval;
     }
 }

@@ -15,15 +15,15 @@ public sealed class SqliteDatabase : IDisposable
     /// <summary>Checks rows and keys against the schema before any SQL runs.</summary>
     public static bool EnableSchemaValidation;
 
-    private readonly string _connectionString;
-    private readonly SqliteSchema _schema;
-    private SqliteConnection? _connection;
-    private SqliteTransaction? _transaction;
+    private readonly string connectionString;
+    private readonly SqliteSchema schema;
+    private SqliteConnection? connection;
+    private SqliteTransaction? transaction;
 
     public SqliteDatabase(SqliteSchema schema)
     {
-        _connectionString = SqliteUtilities.GetConnectionString(schema.info);
-        _schema = new SqliteSchema(schema);
+        connectionString = SqliteUtilities.GetConnectionString(schema.info);
+        this.schema = new SqliteSchema(schema);
         try
         {
             OpenConnection();
@@ -40,32 +40,32 @@ public sealed class SqliteDatabase : IDisposable
         }
     }
 
-    public SqliteConnection? Connection => _connection;
+    public SqliteConnection? Connection => connection;
 
-    public ConnectionState GetConnectionState() => _connection?.State ?? ConnectionState.Closed;
+    public ConnectionState GetConnectionState() => connection?.State ?? ConnectionState.Closed;
 
-    [MemberNotNullWhen(true, nameof(_connection))]
-    public bool IsConnectionOpen() => _connection != null && _connection.State != ConnectionState.Closed;
+    [MemberNotNullWhen(true, nameof(connection))]
+    public bool IsConnectionOpen() => connection != null && connection.State != ConnectionState.Closed;
 
     public void OpenConnection()
     {
         var options = new SqliteConnectionStringBuilder
         {
-            DataSource = _schema.info.dbPath,
+            DataSource = schema.info.dbPath,
             // A pooled connection would keep the file open after closing.
             Pooling = false,
             // Seconds to wait for another program's lock.
             DefaultTimeout = 1,
         };
-        if (Path.GetDirectoryName(_schema.info.dbPath) is { Length: > 0 } folder)
+        if (Path.GetDirectoryName(schema.info.dbPath) is { Length: > 0 } folder)
         {
             Directory.CreateDirectory(folder);
         }
 
-        _connection = new SqliteConnection(options.ConnectionString);
-        _connection.Open();
+        connection = new SqliteConnection(options.ConnectionString);
+        connection.Open();
         UseWriteAheadLog();
-        EngineLog.Info("[SQLITE] opened connection to database: " + _connectionString);
+        EngineLog.Info("[SQLITE] opened connection to database: " + connectionString);
     }
 
     public bool TryCloseConnection()
@@ -81,8 +81,8 @@ public sealed class SqliteDatabase : IDisposable
 
     public void CloseConnectionImmediately()
     {
-        _connection?.Dispose();
-        _connection = null;
+        connection?.Dispose();
+        connection = null;
     }
 
     public void Dispose() => CloseConnectionImmediately();
@@ -186,22 +186,22 @@ public sealed class SqliteDatabase : IDisposable
     /// </summary>
     public bool InTransaction(Func<bool> work)
     {
-        if (_transaction != null)
+        if (transaction != null)
         {
             return work();
         }
 
         try
         {
-            using SqliteTransaction transaction = _connection!.BeginTransaction();
-            _transaction = transaction;
+            using var started = connection!.BeginTransaction();
+            transaction = started;
             if (work())
             {
-                transaction.Commit();
+                started.Commit();
                 return true;
             }
             EngineLog.Error("[SQLITE] Transaction failed -- rolling back");
-            transaction.Rollback();
+            started.Rollback();
         }
         catch (Exception exception)
         {
@@ -210,7 +210,7 @@ public sealed class SqliteDatabase : IDisposable
         }
         finally
         {
-            _transaction = null;
+            transaction = null;
         }
         return false;
     }
@@ -263,7 +263,7 @@ public sealed class SqliteDatabase : IDisposable
         File.Delete(unfinished);
         using (var copy = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = unfinished, Pooling = false }.ConnectionString))
         {
-            _connection!.BackupDatabase(copy);
+            connection!.BackupDatabase(copy);
         }
 
         SqliteUtilities.DeleteSideFiles(path);
@@ -278,9 +278,9 @@ public sealed class SqliteDatabase : IDisposable
 
     private SqliteCommand CreateCommand(string text)
     {
-        SqliteCommand command = _connection!.CreateCommand();
+        SqliteCommand command = connection!.CreateCommand();
         command.CommandText = text;
-        command.Transaction = _transaction;
+        command.Transaction = transaction;
         return command;
     }
 
@@ -293,16 +293,16 @@ public sealed class SqliteDatabase : IDisposable
         }
         catch (SqliteException exception) when (exception.SqliteErrorCode == SQLitePCL.raw.SQLITE_READONLY)
         {
-            EngineLog.Warning("[SQLITE] the database can only be read: " + _schema.info.dbPath);
+            EngineLog.Warning("[SQLITE] the database can only be read: " + schema.info.dbPath);
         }
     }
 
     private string? ValidateSchemaTable(string tableName, IEnumerable<SqliteField> fields) =>
-        _schema.GetTable(tableName) is { } table ? table.ValidateSchema(fields) : UnknownTable(tableName);
+        schema.GetTable(tableName) is { } table ? table.ValidateSchema(fields) : UnknownTable(tableName);
 
     private string? ValidateSchemaPrimaryKey(string tableName, SqliteField index) =>
-        _schema.GetTable(tableName) is { } table ? table.ValidatePrimaryKey(index) : UnknownTable(tableName);
+        schema.GetTable(tableName) is { } table ? table.ValidatePrimaryKey(index) : UnknownTable(tableName);
 
     private string UnknownTable(string tableName) =>
-        $"[SQLITE] schema validation failed: table {tableName} not found in database {_schema.info.dbName}";
+        $"[SQLITE] schema validation failed: table {tableName} not found in database {schema.info.dbName}";
 }

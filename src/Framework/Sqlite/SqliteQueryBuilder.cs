@@ -15,24 +15,24 @@ public enum OrderType
 /// </summary>
 public class SqliteQueryBuilder : ISqliteCommandBuilder
 {
-    private readonly List<string> _fieldsTokens = [];
-    private readonly List<string> _joinTokens = [];
-    private readonly List<string> _whereTokens = [];
-    private readonly List<string> _orderByTokens = [];
-    private readonly List<string> _groupByTokens = [];
-    private readonly List<string> _havingTokens = [];
-    private string _selectTableToken = "";
-    private int? _limitFirst;
-    private int? _limitSkip;
-    private SqliteCombineQueryBuilder? _combineQuery;
+    private readonly List<string> fieldsTokens = [];
+    private readonly List<string> joinTokens = [];
+    private readonly List<string> whereTokens = [];
+    private readonly List<string> orderByTokens = [];
+    private readonly List<string> groupByTokens = [];
+    private readonly List<string> havingTokens = [];
+    private string selectTableToken = "";
+    private int? limitFirst;
+    private int? limitSkip;
+    private SqliteCombineQueryBuilder? combineQuery;
 
     public SqliteQueryBuilder Select(string tableName, string? asAlias = null)
     {
-        _selectTableToken = Helper.ApplyTableAlias(tableName, asAlias);
+        selectTableToken = Helper.ApplyTableAlias(tableName, asAlias);
         return this;
     }
 
-    public SqliteQueryBuilder Fields(params IEnumerable<string> fields) => Add(_fieldsTokens, fields);
+    public SqliteQueryBuilder Fields(params IEnumerable<string> fields) => Add(fieldsTokens, fields);
 
     public SqliteQueryBuilder LeftJoin(string tableName, string? asAlias, string expression) =>
         Join("LEFT JOIN", tableName, asAlias, expression);
@@ -50,25 +50,25 @@ public class SqliteQueryBuilder : ISqliteCommandBuilder
         Join("FULL OUTER JOIN", tableName, asAlias, expression);
 
     public SqliteQueryBuilder Where(params IEnumerable<string> expressions) =>
-        Add(_whereTokens, expressions.Select(expression => "AND " + expression));
+        Add(whereTokens, expressions.Select(expression => "AND " + expression));
 
     public SqliteQueryBuilder OrderBy(string fieldName, OrderType orderType) => OrderBy(null, fieldName, orderType);
 
     public SqliteQueryBuilder OrderBy(string? fieldAlias, string fieldName, OrderType orderType) =>
-        Add(_orderByTokens, [Helper.ApplyFieldAlias(fieldName, fieldAlias) + " " + orderType]);
+        Add(orderByTokens, [Helper.ApplyFieldAlias(fieldName, fieldAlias) + " " + orderType]);
 
     public SqliteQueryBuilder GroupBy(string fieldName) => GroupBy(null, fieldName);
 
     public SqliteQueryBuilder GroupBy(string? fieldAlias, string fieldName) =>
-        Add(_groupByTokens, [Helper.ApplyFieldAlias(fieldName, fieldAlias)]);
+        Add(groupByTokens, [Helper.ApplyFieldAlias(fieldName, fieldAlias)]);
 
     /// <summary>Unlike <see cref="Where"/>, the connective between two expressions is the caller's.</summary>
-    public SqliteQueryBuilder Having(params IEnumerable<string> expressions) => Add(_havingTokens, expressions);
+    public SqliteQueryBuilder Having(params IEnumerable<string> expressions) => Add(havingTokens, expressions);
 
     public SqliteQueryBuilder Limit(int first, int skip = 0)
     {
-        _limitFirst = first;
-        _limitSkip = skip;
+        limitFirst = first;
+        limitSkip = skip;
         return this;
     }
 
@@ -80,47 +80,47 @@ public class SqliteQueryBuilder : ISqliteCommandBuilder
     public string GetCommandText()
     {
         var text = new StringBuilder("SELECT ");
-        text.Append(_fieldsTokens.Count > 0 ? string.Join(", ", _fieldsTokens) : "* ");
-        text.Append("\nFROM ").Append(_selectTableToken);
-        foreach (var join in _joinTokens)
+        text.Append(fieldsTokens.Count > 0 ? string.Join(", ", fieldsTokens) : "* ");
+        text.Append("\nFROM ").Append(selectTableToken);
+        foreach (var join in joinTokens)
         {
             text.Append('\n').Append(join).Append(' ');
         }
 
-        if (_whereTokens.Count > 0)
+        if (whereTokens.Count > 0)
         {
-            text.Append("\nWHERE \n\t").Append(Conditions(_whereTokens)).Append(' ');
+            text.Append("\nWHERE \n\t").Append(Conditions(whereTokens)).Append(' ');
         }
 
-        if (_groupByTokens.Count > 0)
+        if (groupByTokens.Count > 0)
         {
-            text.Append("\nGROUP BY \n\t").AppendJoin(", ", _groupByTokens).Append("\n ");
+            text.Append("\nGROUP BY \n\t").AppendJoin(", ", groupByTokens).Append("\n ");
         }
 
-        if (_havingTokens.Count > 0)
+        if (havingTokens.Count > 0)
         {
-            text.Append("\nHAVING \n\t").Append(Conditions(_havingTokens)).Append(' ');
+            text.Append("\nHAVING \n\t").Append(Conditions(havingTokens)).Append(' ');
         }
 
-        if (_orderByTokens.Count > 0)
+        if (orderByTokens.Count > 0)
         {
-            text.Append("\nORDER BY \n\t").AppendJoin(", ", _orderByTokens).Append(' ');
+            text.Append("\nORDER BY \n\t").AppendJoin(", ", orderByTokens).Append(' ');
         }
 
-        if (_limitFirst != null)
+        if (limitFirst != null)
         {
             text.Append("\nLIMIT ");
-            if (_limitSkip >= 1)
+            if (limitSkip >= 1)
             {
-                text.Append(CultureInfo.InvariantCulture, $"{_limitSkip}, ");
+                text.Append(CultureInfo.InvariantCulture, $"{limitSkip}, ");
             }
 
-            text.Append(CultureInfo.InvariantCulture, $"{_limitFirst}");
+            text.Append(CultureInfo.InvariantCulture, $"{limitFirst}");
         }
         text.Append('\n');
-        if (_combineQuery != null)
+        if (combineQuery != null)
         {
-            text.Append(_combineQuery.CombineKeyword).Append('\n').Append(_combineQuery.GetCommandText());
+            text.Append(combineQuery.CombineKeyword).Append('\n').Append(combineQuery.GetCommandText());
         }
 
         return text.Append('\n').ToString();
@@ -129,7 +129,7 @@ public class SqliteQueryBuilder : ISqliteCommandBuilder
     private static string Conditions(List<string> tokens) => Helper.LeftLogicalOprTrim(string.Join("\n\t", tokens));
 
     private SqliteQueryBuilder Join(string word, string tableName, string? asAlias, string expression) =>
-        Add(_joinTokens, [$"{word} {Helper.ApplyTableAlias(tableName, asAlias)} ON ({expression})"]);
+        Add(joinTokens, [$"{word} {Helper.ApplyTableAlias(tableName, asAlias)} ON ({expression})"]);
 
     private SqliteQueryBuilder Add(List<string> tokens, IEnumerable<string> added)
     {
@@ -139,12 +139,12 @@ public class SqliteQueryBuilder : ISqliteCommandBuilder
 
     private SqliteCombineQueryBuilder Combine(string keyword)
     {
-        if (_combineQuery != null)
+        if (combineQuery != null)
         {
             throw new InvalidOperationException("Cannot use combined Query second time.");
         }
 
-        return _combineQuery = new SqliteCombineQueryBuilder(this, keyword);
+        return combineQuery = new SqliteCombineQueryBuilder(this, keyword);
     }
 }
 

@@ -6,28 +6,28 @@ namespace Quorvel.Framework.Core;
 /// </summary>
 public sealed class EventBroadcaster<TEventKey> where TEventKey : notnull
 {
-    private Dictionary<TEventKey, Action<TEventKey, object?>[]> _listeners = [];
+    private Dictionary<TEventKey, Action<TEventKey, object?>[]> listenersByKey = [];
 
     public void AddListener(TEventKey key, Action<TEventKey, object?> callback)
     {
-        var listeners = _listeners.GetValueOrDefault(key, []);
+        var listeners = listenersByKey.GetValueOrDefault(key, []);
         if (!listeners.Contains(callback))
         {
-            _listeners[key] = [.. listeners, callback];
+            listenersByKey[key] = [.. listeners, callback];
         }
     }
 
     public void RemoveListener(TEventKey key, Action<TEventKey, object?> callback)
     {
-        if (_listeners.TryGetValue(key, out var listeners))
+        if (listenersByKey.TryGetValue(key, out var listeners))
         {
-            _listeners[key] = [.. listeners.Where(listener => listener != callback)];
+            listenersByKey[key] = [.. listeners.Where(listener => listener != callback)];
         }
     }
 
     public void FireListeners(TEventKey key, object? data = null)
     {
-        if (_listeners.TryGetValue(key, out var listeners))
+        if (listenersByKey.TryGetValue(key, out var listeners))
         {
             foreach (var listener in listeners)
             {
@@ -36,5 +36,5 @@ public sealed class EventBroadcaster<TEventKey> where TEventKey : notnull
         }
     }
 
-    public void ResetListeners() => _listeners = [];
+    public void ResetListeners() => listenersByKey = [];
 }

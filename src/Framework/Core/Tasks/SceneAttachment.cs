@@ -12,21 +12,21 @@ public sealed class SceneAttachment : SceneComponent, IStepped, IApplicationList
 {
     public const string OBJECT_NAME = "_SceneAttachment";
 
-    private static SceneAttachment? _instance;
+    private static SceneAttachment? instance;
 
     // Replaced on change: a listener may add or remove others while all are called.
-    private Action<bool>[] _pauseListeners = [];
-    private Action[] _updateListeners = [];
+    private Action<bool>[] pauseListeners = [];
+    private Action[] updateListeners = [];
 
     /// <summary>The host on the current stage, made anew when the stage was replaced or the object destroyed.</summary>
     public static SceneAttachment GetInstance()
     {
-        if (_instance is null || _instance.IsDestroyed || _instance.Stage != Stage.Current)
+        if (instance is null || instance.IsDestroyed || instance.Stage != Stage.Current)
         {
-            _instance = Stage.Current.Add(OBJECT_NAME).Add<SceneAttachment>();
+            instance = Stage.Current.Add(OBJECT_NAME).Add<SceneAttachment>();
         }
 
-        return _instance;
+        return instance;
     }
 
     /// <summary>Runs the first step at once.</summary>
@@ -44,14 +44,14 @@ public sealed class SceneAttachment : SceneComponent, IStepped, IApplicationList
     public static void AddUpdateListener(Action callback)
     {
         var host = GetInstance();
-        host._updateListeners = Added(host._updateListeners, callback);
+        host.updateListeners = Added(host.updateListeners, callback);
     }
 
     public static void RemoveUpdateListener(Action callback)
     {
-        if (_instance is { } host)
+        if (instance is { } host)
         {
-            host._updateListeners = [.. host._updateListeners.Where(listener => listener != callback)];
+            host.updateListeners = [.. host.updateListeners.Where(listener => listener != callback)];
         }
     }
 
@@ -59,20 +59,20 @@ public sealed class SceneAttachment : SceneComponent, IStepped, IApplicationList
     public static void AddPauseListener(Action<bool> callback)
     {
         var host = GetInstance();
-        host._pauseListeners = Added(host._pauseListeners, callback);
+        host.pauseListeners = Added(host.pauseListeners, callback);
     }
 
     public static void RemovePauseListener(Action<bool> callback)
     {
-        if (_instance is { } host)
+        if (instance is { } host)
         {
-            host._pauseListeners = [.. host._pauseListeners.Where(listener => listener != callback)];
+            host.pauseListeners = [.. host.pauseListeners.Where(listener => listener != callback)];
         }
     }
 
     public void Step()
     {
-        foreach (var listener in _updateListeners)
+        foreach (var listener in updateListeners)
         {
             listener();
         }
@@ -80,7 +80,7 @@ public sealed class SceneAttachment : SceneComponent, IStepped, IApplicationList
 
     public void OnPause(bool isPaused)
     {
-        foreach (var listener in _pauseListeners)
+        foreach (var listener in pauseListeners)
         {
             listener(isPaused);
         }
