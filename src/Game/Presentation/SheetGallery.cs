@@ -37,14 +37,17 @@ internal static class SheetGallery
 
     private static float WidthOf(string[] ids) => ids.Length * StepOf(ids);
 
-    private static float HeightOf(string[] ids) => (2.1f * StepOf(ids)) + 2.4f;
+    private static float HeightOf(string[] ids) => (2.1f * StepOf(ids)) + 2.4f + (3f * OverhangOf(ids));
+
+    /// <summary>Buildings reach up and to the right of the cell that they are placed by.</summary>
+    private static float OverhangOf(string[] ids) => StepOf(ids) > Width ? .6f : 0f;
 
     private static void Show(Stage stage, string[] ids)
     {
         var step = StepOf(ids);
         var camera = stage.Add("Camera").Add(new Camera { Size = HeightOf(ids) / 2f });
-        camera.Position = new Vector2((WidthOf(ids) - step) / 2f, 0f);
-        var top = (HeightOf(ids) / 2f) - (.6f * step) - .5f;
+        camera.Position = new Vector2(((WidthOf(ids) - step) / 2f) + OverhangOf(ids), 0f);
+        var top = (HeightOf(ids) / 2f) - (.6f * step) - .5f - OverhangOf(ids);
         for (var i = 0; i < ids.Length; i++)
         {
             Add(stage.Root, ids[i], new Vector2(i * step, top), 1f, isDead: false);
