@@ -12,8 +12,8 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
 {
     private const string ReadyToUnlock = "ReadyToUnlock";
 
-    /// <summary>How far the marker leaves the middle of its land to stay on the screen.</summary>
-    private const float Reach = 5f;
+    /// <summary>How far a marker leaves the middle of its land to stay on the screen; that of the next land goes any way.</summary>
+    private const float Reach = 2.5f;
 
     /// <summary>From the marker's middle to beyond its end.</summary>
     private const float HalfWidth = 2.3f;
@@ -66,7 +66,9 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
             return;
         var room = Math.Max(0f, camera.HalfExtent.X - HalfWidth);
         var way = camera.Position.X - Node.WorldPosition.X;
-        Marker.Position = Marker.Position with { X = Math.Clamp(Math.Clamp(0f, way - room, way + room), -Reach, Reach) };
+        var isNext = gameEntity is { hasLockedLand: true } land && Contexts.sharedInstance.game.GetEntityWithLockedLand(land.lockedLand.index - 1) is null;
+        var reach = isNext ? float.MaxValue : Reach;
+        Marker.Position = Marker.Position with { X = Math.Clamp(Math.Clamp(0f, way - room, way + room), -reach, reach) };
     }
 
     public void OnUnlockable(GameEntity entity)
