@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Shadeforge.Camp;
+using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge.Data;
 
@@ -54,7 +55,7 @@ public sealed partial class EntityService
         var gridEntity = gameContext.campGridEntity!;
         var grid = gridEntity.grid.grid;
         var size = RequireConfig(id).gridObject.size;
-        if (!grid.IsEmpty(1, gridPosition, size))
+        if (!grid.IsEmpty(CampBoard.Objects, gridPosition, size))
         {
             return CreateCampObject(id, grid.Presenter.GetWorldPosition(gridPosition));
         }
@@ -96,9 +97,9 @@ public sealed partial class EntityService
     private static bool PlaceCampObject(GameEntity entity, GameEntity gridEntity, Vector2Int cell, Vector2Int size)
     {
         var grid = gridEntity.grid.grid;
-        entity.ReplaceGridElement(gridEntity, 1, cell, size);
+        entity.ReplaceGridElement(gridEntity, CampBoard.Objects, cell, size);
         entity.ReplacePosition(new Vector3(grid.Presenter.GetWorldPosition(cell), 0));
-        return grid.TrySet(1, cell, size, entity);
+        return grid.TrySet(CampBoard.Objects, cell, size, entity);
     }
 
     /// <summary>Gives an object what its kind needs. What a saved object brought along stays as it is.</summary>
@@ -112,7 +113,7 @@ public sealed partial class EntityService
         var config = RequireConfig(entity.id.value);
         if (!entity.hasSleeping && !entity.hasBubbled && !entity.hasCarried)
         {
-            entity.AddPrefab("Prefabs/Objects/BaseCampObject");
+            entity.AddPrefab(BaseCampObjectTemplate.Path);
         }
 
         entity.isAvailable = !entity.hasSleeping && !entity.hasCarrying;

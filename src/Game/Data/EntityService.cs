@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Grid;
 using Quorvel.Engine.Scene;
+using Quorvel.Shadeforge.Camp;
 
 namespace Quorvel.Shadeforge.Data;
 
@@ -27,7 +28,7 @@ public sealed partial class EntityService
 
     public GameEntity CreateCampTile(string prefab, Vector2Int position)
     {
-        var entity = CreateOnGrid(gameContext.campGridEntity!, 0, position, "Prefabs/Tiles/" + prefab, "Prefabs/Tiles/CampTile");
+        var entity = CreateOnGrid(gameContext.campGridEntity!, CampBoard.Tiles, position, "Prefabs/Tiles/" + prefab, "Prefabs/Tiles/CampTile");
         entity.isTappable = true;
         entity.isEmpty = true;
         entity.AddTile(null);

@@ -3,6 +3,7 @@ using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Grid;
 using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge.Camp;
 
@@ -17,8 +18,6 @@ public static class CampBoard
 
     /// <summary>The layer of the camp objects.</summary>
     public const int Objects = 1;
-
-    private const string ObjectPrefab = "Prefabs/Objects/BaseCampObject";
 
     private static GameContext Context => Contexts.sharedInstance.game;
 
@@ -136,7 +135,7 @@ public static class CampBoard
         entity.isDestroyView = false;
         if (!entity.hasPrefab && !entity.hasView)
         {
-            entity.AddPrefab(ObjectPrefab);
+            entity.AddPrefab(BaseCampObjectTemplate.Path);
         }
     }
 

@@ -14,12 +14,12 @@ public static class CampGridHelper
     /// <summary>Whether every cell has living, open ground and no object, and is none of the ignored ones.</summary>
     public static bool IsAllEmpty(GameEntity?[][,] layers, CellRectangle cells, IReadOnlyCollection<Vector2Int>? ignoredCells)
     {
-        var bounds = new Vector2Int(layers[0].GetLength(0), layers[0].GetLength(1));
+        var bounds = new Vector2Int(layers[CampBoard.Tiles].GetLength(0), layers[CampBoard.Tiles].GetLength(1));
         foreach (var cell in cells)
         {
             if (!GridHelper.IsInBounds(bounds, cell)
-                || layers[0][cell.X, cell.Y] is not { hasDeadTile: false, hasLockedTile: false }
-                || layers[1][cell.X, cell.Y] != null
+                || layers[CampBoard.Tiles][cell.X, cell.Y] is not { hasDeadTile: false, hasLockedTile: false }
+                || layers[CampBoard.Objects][cell.X, cell.Y] != null
                 || ignoredCells?.Contains(cell) == true)
             {
                 return false;
@@ -61,7 +61,7 @@ public static class CampGridHelper
                 return cell;
             }
 
-            foreach (var neighbour in GridHelper.GetAdjacentCells(grid.grid[1], cell, true))
+            foreach (var neighbour in GridHelper.GetAdjacentCells(grid.grid[CampBoard.Objects], cell, true))
             {
                 queue.TryAdd(neighbour);
             }
