@@ -16,7 +16,9 @@ public class MixerBenchmark
         mixer.PlayMusic(mixer.Load("Sounds/Music/Background-2")!);
         var effect = mixer.Load("Sounds/Drone/Level/Won")!;
         for (var i = 0; i < 20; i++)
+        {
             mixer.Play(effect, volume: .05f, pitch: 1.01f + .01f * i, loop: true);
+        }
     }
 
     [GlobalCleanup]
@@ -26,6 +28,8 @@ public class MixerBenchmark
     public void Second()
     {
         for (var i = 0; i < Mixer.SampleRate / Mixer.BufferFrames; i++)
+        {
             mixer.Render(buffer);
+        }
     }
 }

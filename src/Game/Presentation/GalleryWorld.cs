@@ -36,7 +36,10 @@ internal sealed class GalleryWorld : SceneComponent, IEarlyStepped
         Contexts.sharedInstance = new Contexts();
         GameServices.Forget();
         foreach (var path in GameDataFiles.Paths)
+        {
             ConfigManager.LoadFile(path);
+        }
+
         MainCamera.Create(stage);
         var world = stage.Add("World").Add(new GalleryWorld(Contexts.sharedInstance));
         Context.cameraEntity!.SetZoom(zoom);
@@ -53,20 +56,30 @@ internal sealed class GalleryWorld : SceneComponent, IEarlyStepped
         foreach (var cell in Cells(map.size))
         {
             if (string.IsNullOrEmpty(map.tiles[cell.X, cell.Y].prefab))
+            {
                 continue;
+            }
+
             var tile = GameServices.Entity.CreateCampTile(map.tiles[cell.X, cell.Y].prefab!, cell);
             var (dead, fog) = (map.tiles[cell.X, cell.Y].deadIndex, map.tiles[cell.X, cell.Y].fogIndex);
             if (dead > 0)
+            {
                 tile.AddDeadTile(needs.requiredOrbs[dead - 1], needs.requiredOrbs[dead - 1]);
+            }
+
             if (fog > 0)
+            {
                 tile.AddLockedTile(fog);
+            }
         }
 
         Join(map.size);
         foreach (var cell in Cells(map.size))
         {
             if (map.objects[cell.X, cell.Y] is { } id && Grid.Get(CampBoard.Tiles, cell, out var tile) && !tile.hasLockedTile)
+            {
                 Add(id, cell.X, cell.Y).isDeadObject = tile.hasDeadTile;
+            }
         }
     }
 
@@ -78,7 +91,9 @@ internal sealed class GalleryWorld : SceneComponent, IEarlyStepped
         {
             var tile = GameServices.Entity.CreateCampTile((cell.X + cell.Y) % 2 == 0 ? "ground_1" : "ground_2", cell);
             if (isDead)
+            {
                 tile.AddDeadTile(1, 1);
+            }
         }
 
         Join(size);
@@ -104,7 +119,9 @@ internal sealed class GalleryWorld : SceneComponent, IEarlyStepped
         foreach (var cell in Cells(size))
         {
             if (Grid.Get(CampBoard.Tiles, cell, out var tile))
+            {
                 tile.tile.adjacents = [HasTile(cell, -1, 0), HasTile(cell, 0, 1), HasTile(cell, 1, 0), HasTile(cell, 0, -1)];
+            }
         }
     }
 

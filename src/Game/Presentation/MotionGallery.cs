@@ -33,9 +33,13 @@ internal static class MotionGallery
         {
             var tile = GalleryWorld.TileAt(i % 6, i / 6);
             if (i >= 18)
+            {
                 tile.AddLockedTile(1);
+            }
             else if (i >= 6)
+            {
                 tile.AddDeadTile(1, 1);
+            }
         }
 
         GalleryWorld.Add("tree_4", 2, 2).isDeadObject = true;
@@ -48,13 +52,19 @@ internal static class MotionGallery
         {
             var tile = GalleryWorld.TileAt(i % 6, i / 6);
             if (i >= 18)
+            {
                 tile.RemoveLockedTile();
+            }
             else
+            {
                 tile.RemoveDeadTile();
+            }
         }
 
         foreach (var thing in GalleryWorld.Context.GetGroup(GameMatcher.CampObject))
+        {
             thing.isDeadObject = false;
+        }
     }
 
     /// <summary>New things pop up, fall out of a portal, and are let go by the player.</summary>
@@ -77,7 +87,10 @@ internal static class MotionGallery
         for (var way = 0f; way < 5f; way += .035f)
         {
             for (var i = 0; i < travellers.Length; i++)
+            {
                 travellers[i].ReplacePosition(new Vector3(CampCell.CentreOf(new Vector2Int(0, i)) + (CampCell.AlongX * way), 0f));
+            }
+
             yield return null;
         }
     }

@@ -44,7 +44,9 @@ public static class PresentationGallery
         foreach (var tile in GalleryWorld.Context.GetGroup(GameMatcher.DeadTile))
         {
             if (tile.position.value.Y < 22f)
+            {
                 tile.RemoveDeadTile();
+            }
         }
 
         string[] grown =
@@ -53,7 +55,10 @@ public static class PresentationGallery
             "tree_2", "moss", "hive_4", "gem_stone", "tree_1", "lantern_3", "fruit_1", "tree_5", "candle_3", "bush", "statue", "moon_basin", "rock",
         ];
         for (var i = 0; i < grown.Length; i++)
+        {
             GameServices.Entity.CreateCampObject(grown[i], GalleryWorld.Grid.Presenter.GetWorldPosition(new Vector2Int(14 + (i * 3 % 7), 2 + (i * 5 % 8)))).isNewObject = false;
+        }
+
         for (var i = 0; i < 7; i++)
         {
             var place = GalleryWorld.Grid.Presenter.GetWorldPosition(new Vector2Int(14 + (i * 5 % 6), 3 + i)) + new Vector2(.6f, .5f);
@@ -116,9 +121,13 @@ public static class PresentationGallery
             {
                 var tile = GalleryWorld.TileAt(x, y);
                 if (y > 3)
+                {
                     tile.AddLockedTile(x > 3 ? 2 : 1);
+                }
                 else if (y > 1)
+                {
                     tile.AddDeadTile(5 - x, 5);
+                }
             }
         }
 
@@ -132,7 +141,10 @@ public static class PresentationGallery
         AddBoard(stage, 6, 6, 1f, isDead: false);
         string[] merged = ["tree_1", "wax_1", "fruit_1", "gem", "coin", "minion_1", "hive_1"];
         for (var i = 0; i < merged.Length; i++)
+        {
             GameServices.VFX.Play(MergeBursts.PathFor(merged[i]), CampCell.CentreOf(new Vector2Int(i % 4, i / 4 * 2)));
+        }
+
         var light = SceneObjectPool.Instance.GetObject(Constants.ResourceKey.DISTORTION_EFFECT);
         light.Parent = stage.Root;
         light.Position = new Vector3(CampCell.CentreOf(new Vector2Int(3, 1)), 0f);

@@ -30,7 +30,9 @@ internal static class SheetGallery
     public static void Register()
     {
         foreach (var (name, ids) in sheets)
+        {
             Gallery.Add("sheet/" + name, stage => Show(stage, ids), new Vector2(2000f, 2000f * HeightOf(ids) / WidthOf(ids)), 1f);
+        }
     }
 
     private static float StepOf(string[] ids) => ids[0] == "burrow" ? 2f * Width : Width;

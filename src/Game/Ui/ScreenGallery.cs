@@ -33,7 +33,10 @@ public static class ScreenGallery
         {
             var home = AddMachine("burrow");
             foreach (var id in (string[])["minion_1", "hog_1", "minion_2"])
+            {
                 home.home.queue.Add(AddSleeper(id, home));
+            }
+
             return new MinionBellPopupProperties { entity = home };
         },
         ["generic_popup"] = () => new GenericPopupProperties
@@ -83,7 +86,9 @@ public static class ScreenGallery
         if (machine.hasGenerator)
         {
             foreach (var food in machine.generator.requirements!.Keys)
+            {
                 GameServices.Entity.CreateCampObject(food, place);
+            }
         }
 
         StagePicture.Play(Stage.Current, .1f);

@@ -35,7 +35,10 @@ public sealed class StillPicturesTests : IDisposable
     public void PiecesShowTheSameAsThePictures()
     {
         foreach (var place in (Vector2[])[new(-1f, -1f), new(0f, 0f), new(1f, .5f), new(.3f, 1f)])
+        {
             still.Add(AddPicture(place));
+        }
+
         var direct = Draw();
         AssertAlike(direct, Draw());
 
@@ -71,10 +74,16 @@ public sealed class StillPicturesTests : IDisposable
     private SKColor[] DrawWithout(params SpriteRenderer[] pictures)
     {
         foreach (var picture in pictures)
+        {
             picture.Enabled = false;
+        }
+
         var seen = Draw();
         foreach (var picture in pictures)
+        {
             picture.Enabled = true;
+        }
+
         return seen;
     }
 

@@ -14,7 +14,10 @@ public sealed class MergeBurstTests : IDisposable
     public void WhateverMergesHasABurst()
     {
         foreach (var config in Contexts.sharedInstance.config.GetGroup(ConfigMatcher.AllOf(ConfigMatcher.MergeConfig, ConfigMatcher.Id)))
+        {
             Assert.NotNull(SceneObjectPool.Instance.GetObject(MergeBursts.PathFor(config.id.value)).Get<VFXView>());
+        }
+
         Assert.NotEqual(MergeBursts.PathFor("tree_1"), MergeBursts.PathFor("wax_1"));
     }
 }

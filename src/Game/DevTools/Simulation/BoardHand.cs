@@ -42,7 +42,9 @@ internal sealed class BoardHand(Stage stage, GameContext game, Hand hand, Random
         yield return Touch(entity, 1);
         yield return .9f;
         if (game.selectedCampObjectEntity == entity && screen.Find("Sell") is { } button)
+        {
             yield return hand.Tap(() => ScreenReader.MiddleOf(button));
+        }
     }
 
     private IEnumerator Touch(GameEntity entity, int times)
@@ -50,7 +52,9 @@ internal sealed class BoardHand(Stage stage, GameContext game, Hand hand, Random
         Remember(entity);
         yield return BringIntoView(entity, null);
         if (IsThere(entity) && hand.FindFreePoint(entity) is { } point)
+        {
             yield return hand.Tap(() => hand.ScreenOf(entity, point), times);
+        }
     }
 
     private IEnumerator DragTo(GameEntity entity, Vector2 target)
@@ -58,7 +62,9 @@ internal sealed class BoardHand(Stage stage, GameContext game, Hand hand, Random
         Remember(entity);
         yield return BringIntoView(entity, target);
         if (IsThere(entity) && hand.FindFreePoint(entity) is { } point)
+        {
             yield return hand.Drag(entity, point, target);
+        }
     }
 
     private static bool IsThere(GameEntity entity) => entity is { isEnabled: true, hasPosition: true };
@@ -74,7 +80,10 @@ internal sealed class BoardHand(Stage stage, GameContext game, Hand hand, Random
             var place = hand.ScreenOf(entity);
             var goal = target is { } point ? hand.ScreenOf(point) : place;
             if (hand.IsInReach(place) && (hand.IsInReach(goal) || i > 3))
+            {
                 yield break;
+            }
+
             var middle = stage.Display.Size / 2f;
             var way = middle - (i > 3 ? place : (place + goal) / 2f);
             var longest = stage.Display.Size.X * .35f;
@@ -88,7 +97,9 @@ internal sealed class BoardHand(Stage stage, GameContext game, Hand hand, Random
         {
             var point = near + (random.PointInCircle() * stage.Display.Size.X * .4f);
             if (hand.IsInReach(point) && !game.GetGroup(GameMatcher.CampObject).Any(entity => entity.hasPosition && Vector2.Distance(hand.ScreenOf(entity), point) < 55f))
+            {
                 return point;
+            }
         }
 
         return near;

@@ -11,20 +11,27 @@ public static class CampAudit
     public static string? FindFault(GameContext game)
     {
         if (game.campGridEntity?.grid.grid is not { } grid || !game.hasCampSession)
+        {
             return null;
+        }
+
         for (var y = 0; y < grid.Size.Y; y++)
         {
             for (var x = 0; x < grid.Size.X; x++)
             {
                 if (CheckCell(grid, new Vector2Int(x, y)) is { } fault)
+                {
                     return fault;
+                }
             }
         }
 
         foreach (var entity in game.GetGroup(GameMatcher.CampObject))
         {
             if (CheckObject(game, entity) is { } fault)
+            {
                 return fault;
+            }
         }
 
         return null;
@@ -34,9 +41,15 @@ public static class CampAudit
     {
         var isTaken = grid.Get(CampBoard.Objects, cell, out var occupant);
         if (isTaken && !(occupant!.hasGridElement && Covers(occupant.gridElement, cell)))
+        {
             return $"{Name(occupant)} lies at {cell} and does not know it";
+        }
+
         if (grid.Get(CampBoard.Tiles, cell, out var tile) && tile.isEmpty != (!isTaken && !tile.hasDeadTile && !tile.hasLockedTile))
+        {
             return $"The ground at {cell} is wrong about being free";
+        }
+
         return null;
     }
 
@@ -45,9 +58,14 @@ public static class CampAudit
         if (entity.hasBubbled)
         {
             if (entity.hasPrefab || entity.hasGridElement)
+            {
                 return $"{Name(entity)} is in a bubble and elsewhere";
+            }
+
             if (game.GetEntityWithUniqueId(entity.bubbled.bubbleUid) is not { hasBubble: true } bubble || !bubble.bubble.objectUids.Contains(entity.uniqueId.id))
+            {
                 return $"{Name(entity)} is in a bubble that does not hold it";
+            }
         }
         else if (NeedsCell(entity) && !entity.IsOnBoard())
         {
@@ -55,18 +73,28 @@ public static class CampAudit
         }
 
         if (entity.hasHarvester && !entity.isDestroyed && CheckMinion(game, entity) is { } fault)
+        {
             return fault;
+        }
+
         if (entity.hasCarried && game.GetEntityWithUniqueId(entity.carried.carrierUid) is not { hasCarrying: true })
+        {
             return $"{Name(entity)} is carried by nobody";
+        }
+
         if (entity is { hasAssignedHarvester: true, assignedHarvester.isAuto: false } && entity.assignedHarvester.harvester is not { hasHarvestTarget: true })
+        {
             return $"{Name(entity)} waits for a minion that does not come";
+        }
 
         if (entity.hasBubble)
         {
             foreach (var uid in entity.bubble.objectUids)
             {
                 if (game.GetEntityWithUniqueId(uid) is not { hasBubbled: true } held || held.bubbled.bubbleUid != entity.uniqueId.id)
+                {
                     return $"{Name(entity)} holds {uid}, which is not in it";
+                }
             }
         }
 
@@ -78,9 +106,15 @@ public static class CampAudit
     {
         var jobs = Count(minion.isAvailable) + Count(minion.hasHarvestTarget) + Count(minion.hasCarrying) + Count(minion.hasGoToHome) + Count(minion.hasSleeping);
         if (jobs != (IsBeingPaid(minion) ? 0 : 1))
+        {
             return $"{Name(minion)} does {jobs} things at once";
+        }
+
         if (minion.hasSleeping && game.GetEntityWithUniqueId(minion.sleeping.homeUid)?.home.queue.Contains(minion.uniqueId.id) != true)
+        {
             return $"{Name(minion)} sleeps in a home that does not know it";
+        }
+
         return null;
     }
 
@@ -92,7 +126,9 @@ public static class CampAudit
         foreach (var action in Contexts.sharedInstance.action.GetGroup(ActionMatcher.ActionInfo))
         {
             if (action.actionInfo.info.carrier == minion)
+            {
                 return true;
+            }
         }
 
         return false;

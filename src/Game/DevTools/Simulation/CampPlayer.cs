@@ -54,7 +54,10 @@ public sealed class CampPlayer
         errands.Time += seconds;
         Idle += seconds;
         if (!doing.IsBusy && IsInCamp)
+        {
             doing.Start(Act());
+        }
+
         doing.Step(seconds);
     }
 
@@ -71,7 +74,9 @@ public sealed class CampPlayer
             yield return Reading;
             Decided?.Invoke($"closes {popup.Name}");
             if (screen.FindWayOut(popup) is { } button)
+            {
                 yield return hand.Tap(() => ScreenReader.MiddleOf(button));
+            }
         }
         else if (Decide() is var (what, gesture))
         {
@@ -87,7 +92,9 @@ public sealed class CampPlayer
         // A look at what came of it, and a thought about what to do next.
         yield return random.Float(.8f, 2.5f);
         if (random.Float(0f, 1f) < .15f)
+        {
             yield return random.Float(2f, 6f);
+        }
     }
 
     private (string What, IEnumerator Gesture)? Decide()
@@ -101,7 +108,10 @@ public sealed class CampPlayer
     private (string What, IEnumerator Gesture)? Open(int room)
     {
         if (board.Find(static entity => entity.hasBubble) is { } bubble && room > 0)
+        {
             return board.Tap(bubble, 1);
+        }
+
         return room >= RoomToKeep && board.Find(IsChest) is { } chest ? board.Tap(chest, 2) : null;
     }
 
@@ -111,7 +121,10 @@ public sealed class CampPlayer
     private (string What, IEnumerator Gesture)? Collect(int room)
     {
         if (board.Find(entity => IsMoney(entity) && (!MergeRules.CanMerge(entity) || board.Count(entity.id.value) < 3)) is { } money)
+        {
             return board.Tap(money, 1);
+        }
+
         return room > RoomToKeep && board.Find(static entity => entity is { hasGenerator: true, generator.actionStorage.Count: > 0 }) is { } machine
             ? board.Tap(machine, 1)
             : null;
@@ -127,7 +140,10 @@ public sealed class CampPlayer
     private (string What, IEnumerator Gesture)? SendMinion(int room)
     {
         if (room <= RoomToKeep || !game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available)).Any(minion => minion.harvester.currentStamina > 0))
+        {
             return null;
+        }
+
         var plant = board.Live().Where(entity => entity is { isHarvestable: true, hasAssignedHarvester: false })
             .MaxBy(entity => (!ConfigManager.GetConfigEntity(entity)!.hasMergeConfig, Minions.LevelOf(entity)));
         return plant is null ? null : board.Tap(plant, 2);
@@ -137,7 +153,10 @@ public sealed class CampPlayer
     private (string What, IEnumerator Gesture)? MakeRoom(int room)
     {
         if (room > RoomToKeep)
+        {
             return null;
+        }
+
         var cheapest = board.Live().Where(static entity => entity.hasGridElement && PriceOf(entity) > 0).MinBy(PriceOf);
         return cheapest is null ? null : ($"sells {cheapest.id.value}", board.Sell(cheapest, screen));
     }
@@ -151,11 +170,16 @@ public sealed class CampPlayer
     private static bool IsMoney(GameEntity entity)
     {
         if (ConfigManager.GetConfigEntity(entity) is not { hasObjectActionConfig: true, objectActionConfig.tap: [var action, ..] })
+        {
             return false;
+        }
+
         foreach (var id in ActionExtensions.GetActionContent(action).Keys)
         {
             if (ConfigManager.GetConfigEntity(id) is { hasCurrencyConfig: true })
+            {
                 return !GameServices.Wallet.IsStorageFull(id);
+            }
         }
 
         return false;

@@ -56,17 +56,27 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         EntityService.CreateUniqueId = () => $"{IdPrefix}{seed}-{++created}";
         Start();
         if (IsCrowded)
+        {
             CrowdedCamp.Fill(stage);
+        }
+
         var frames = (int)(minutes * 60f / Frame);
         for (frame = 1; frame <= frames; frame++)
         {
             Step();
             if (frame % FramesBetweenReports == 0)
+            {
                 Report();
+            }
+
             if (frame % FramesBetweenRestarts == 0)
+            {
                 Restart();
+            }
             else if (frame % FramesBetweenPauses == 0)
+            {
                 Pause();
+            }
         }
 
         stage.Quit();
@@ -101,14 +111,20 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     {
         clock.Advance(Frame);
         if (!IsCrowded)
+        {
             player!.Play(Frame);
+        }
+
         var bytes = GC.GetAllocatedBytesForCurrentThread();
         var start = Stopwatch.GetTimestamp();
         stage.Step(Frame);
         stage.EndFrame();
         frameTimes.Add((float)Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         if (IsCrowded || player!.IsResting)
+        {
             restBytes.Add(GC.GetAllocatedBytesForCurrentThread() - bytes);
+        }
+
         Look();
     }
 
@@ -120,7 +136,9 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         {
             Check(crew!.FindFault(frame * Frame));
             if (!IsCrowded && player!.Idle > LongestIdle)
+            {
                 Check("There is nothing to do in the camp");
+            }
         }
 
         if (!context.hasCampSession)
@@ -142,7 +160,10 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     private void Check(string? fault)
     {
         if (fault is null || !known.Add(fault))
+        {
             return;
+        }
+
         faults.Add(fault);
         notes.WriteLine($"{Minute(frame)}  FAULT {fault}");
     }
@@ -180,7 +201,9 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         var after = CountObjects();
         notes.WriteLine($"{Minute(frame)}  came back after {absence / 3600d:0.0} h to {after} of {before} objects");
         if (after < before)
+        {
             faults.Add($"{before - after} objects are gone after a restart");
+        }
     }
 
     /// <summary>Dead ones come from the map, and orbs on the wing end soon.</summary>

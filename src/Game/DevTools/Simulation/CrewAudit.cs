@@ -19,12 +19,18 @@ internal sealed class CrewAudit(GameContext game)
             var isStuck = minion is { hasSleeping: false, hasBubbled: false }
                 && (!minion.isAvailable || (hasHome && minion.harvester.currentStamina <= 0));
             if (!isStuck)
+            {
                 stuckSince.Remove(minion);
+            }
             else if (!stuckSince.TryGetValue(minion, out var since))
+            {
                 stuckSince.Add(minion, time);
+            }
             else if (time - since > Patience)
+            {
                 return $"{minion.id.value} ({minion.creationIndex}) neither works nor sleeps: available {minion.isAvailable}, stamina "
                     + $"{minion.harvester.currentStamina}, target {minion.hasHarvestTarget}, load {minion.hasCarrying}, home {minion.hasGoToHome}";
+            }
         }
 
         return null;

@@ -17,18 +17,29 @@ internal static class CrowdedCamp
         Play(stage);
         var game = Contexts.sharedInstance.game;
         foreach (var land in game.GetGroup(GameMatcher.LockedLand))
+        {
             (land.isUnlockable, land.isUnlock) = (true, true);
+        }
+
         Play(stage);
         foreach (var tile in game.GetGroup(GameMatcher.DeadTile))
+        {
             HealingOrbMovementSystem.AddHealing(tile, tile.deadTile.remainingOrbs);
+        }
+
         Play(stage);
 
         var next = 0;
         foreach (var tile in game.GetGroup(GameMatcher.Empty))
+        {
             GameServices.Entity.CreateCampObject(things[next++ % things.Length], tile.gridElement.position);
+        }
+
         var middle = game.camera.comp.ScreenToWorld(stage.Display.Size / 2f);
         for (var i = 0; i < Crowd; i++)
+        {
             GameServices.Entity.CreateCampObject("minion_1", middle + (RandomSource.Shared.PointInCircle() * 8f));
+        }
 
         Play(stage);
     }

@@ -25,7 +25,10 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
     public (string What, IEnumerator Gesture)? PlayLevel()
     {
         if (Time - lastLevel < BetweenLevels || !GameServices.Wallet.CanAfford("energy", GeneralVariablesConfig.Instance.levelEnergyCost))
+        {
             return null;
+        }
+
         return ("plays a level", Play());
 
         IEnumerator Play()
@@ -40,7 +43,10 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
     public (string What, IEnumerator Gesture)? Buy()
     {
         if (Time - lastVisit < BetweenVisits || ChooseOffer() is not { } id)
+        {
             return null;
+        }
+
         lastVisit = Time;
         var config = ConfigManager.GetConfigEntity(id)!;
         var categories = ConfigManager.GetConfigEntity("shop_data")!.shopCategory;
@@ -62,7 +68,10 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
         var machine = board.Find(static entity => entity is { hasGenerator: true, generator.requirements.Count: > 0 } && entity.CanGenerate()
             && entity.generator.requirements!.All(food => entity.CountFood(food.Key) >= food.Value));
         if (machine is null)
+        {
             return null;
+        }
+
         return ($"feeds {machine.id.value}", Fill());
 
         IEnumerator Fill()
@@ -78,7 +87,10 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
         var minions = Game.GetGroup(GameMatcher.Harvester).Count;
         var homes = Game.GetGroup(GameMatcher.Home.NoneOf(GameMatcher.DeadObject)).Count;
         if (GameServices.Wallet.IsStorageFull("gold"))
+        {
             return CanBuy("vault_1") ? "vault_1" : "bench";
+        }
+
         var wish = minions < MinionsForHome * homes ? "minion_egg"
             : ShopHelper.GetBuyCost("bench") < ShopHelper.GetBuyCost("burrow") * DearBench ? "bench" : "burrow";
         return CanBuy(wish) ? wish : null;
@@ -91,6 +103,8 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
     {
         yield return .6f;
         if (screen.Find(text) is { } button)
+        {
             yield return hand.Tap(() => ScreenReader.MiddleOf(button));
+        }
     }
 }

@@ -13,19 +13,25 @@ public sealed class FaultCounter : IPlugin
         get
         {
             lock (syncLock)
+            {
                 return faults.Count;
+            }
         }
     }
 
     public void Add(string fault)
     {
         lock (syncLock)
+        {
             faults.Add(fault);
+        }
     }
 
     public void Write(LogFormatter record)
     {
         if (record.logLevel is LogLevel.Critical or LogLevel.Fatal)
+        {
             Add(record.BuildPlainMessage());
+        }
     }
 }

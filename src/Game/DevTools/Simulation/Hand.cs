@@ -48,7 +48,9 @@ internal sealed class Hand(Stage stage, GameContext game)
             var front = touched.Select(static collider => collider.Node.GetInParents<EntityLink>()?.Entity).OfType<GameEntity>()
                 .FirstOrDefault(static found => found.isTappable || found.isDraggable);
             if (front == entity && !Pointers.IsOverUi(ScreenOf(place)))
+            {
                 return offset;
+            }
         }
 
         return null;
@@ -65,7 +67,10 @@ internal sealed class Hand(Stage stage, GameContext game)
             var place = Camera.WorldToScreen(target);
             var way = Vector2.Clamp(place, stage.Display.Size * .08f, stage.Display.Size * .92f) - finger;
             if (Vector2.Distance(place, finger) < 2f && frame > 10)
+            {
                 break;
+            }
+
             finger += way.Length() > PixelsPerFrame ? Vector2.Normalize(way) * PixelsPerFrame : way;
             Pointers.Move(Finger, finger);
             yield return null;
@@ -96,10 +101,15 @@ internal sealed class Hand(Stage stage, GameContext game)
 
         // A finger that rests before it lifts does not throw the view.
         for (var i = 0; i < 10; i++)
+        {
             yield return null;
+        }
+
         Pointers.Lift(Finger, from + way);
         for (var i = 0; i < 20; i++)
+        {
             yield return null;
+        }
     }
 
     public IEnumerator Zoom(float notches)

@@ -33,11 +33,16 @@ internal sealed class MergePlanner(GameContext game)
         {
             var all = kind.ToList();
             if (all.Count < MergeSearch.SmallestGroup || !all.Any(canMove))
+            {
                 continue;
+            }
+
             foreach (var cell in FindCells(grid, all))
             {
                 if (Judge(grid, all, cell, canMove) is { } move && move.Worth > (best?.Worth ?? 0))
+                {
                     best = move;
+                }
             }
         }
 
@@ -57,7 +62,9 @@ internal sealed class MergePlanner(GameContext game)
             {
                 var cell = entity.gridElement.position + way;
                 if (grid.IsOpen(cell) && (!grid.Get(CampBoard.Objects, cell, out var occupant) || occupant.isDraggable))
+                {
                     candidates.Add(cell);
+                }
             }
         }
 
@@ -72,13 +79,18 @@ internal sealed class MergePlanner(GameContext game)
         var mover = kind.Where(entity => !group.Contains(entity) && entity is { isDeadObject: false, isDraggable: true } && canMove(entity))
             .MinBy(entity => DistanceOf(entity, cell));
         if (mover is null)
+        {
             return null;
+        }
 
         var grey = group.Count(entity => entity.isDeadObject);
         var isMerge = group.Count + 1 >= MergeSearch.SmallestGroup;
         var living = kind.Count(entity => !entity.isDeadObject && !group.Contains(entity));
         if (!isMerge && (living < MergeSearch.SmallestGroup - group.Count || mover.gridElement.position == cell))
+        {
             return null;
+        }
+
         var isTaken = grid.Get(CampBoard.Objects, cell, out var occupant) && occupant.id.value != id;
         return new MergeMove(mover, cell, (isMerge ? ForMerge : 0) + (grey * ForGreyThing) + (isTaken ? ForSwap : 0) + 25 - Math.Min(20, DistanceOf(mover, cell)));
     }

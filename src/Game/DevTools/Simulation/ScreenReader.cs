@@ -37,17 +37,28 @@ internal sealed class ScreenReader(Stage stage)
     {
         labels.Clear();
         if ((FrontPopup ?? UIManager.Instance?.Node) is not { } screen)
+        {
             return null;
+        }
+
         screen.CollectInChildren(labels, includeInactive: false);
         foreach (var label in labels)
         {
             if (!label.Text.StartsWith(text, StringComparison.Ordinal))
+            {
                 continue;
+            }
+
             buttons.Clear();
             for (var node = label.Node; node is not null && node != screen && buttons.Count == 0; node = node.Parent)
+            {
                 Collect(node);
+            }
+
             if (buttons.Count == 1)
+            {
                 return buttons[0];
+            }
         }
 
         return null;

@@ -44,7 +44,9 @@ public sealed class CameraBoundsSystem(Contexts contexts) : ReactiveSystem<GameE
 
         var target = CheckBounds(entity, request.value, request.isFlex);
         if (Vector3.Distance(target, entity.position.value) <= float.Epsilon)
+        {
             return;
+        }
 
         // In place, or the answer would count as the next request.
         request.value = target;
@@ -55,11 +57,20 @@ public sealed class CameraBoundsSystem(Contexts contexts) : ReactiveSystem<GameE
     {
         var (lower, upper) = (origin + min + half, origin + max - half);
         if (upper < lower)
+        {
             return origin;
+        }
+
         if (value > upper)
+        {
             return isFlex ? RubberBand(value, upper, 1f, Stretch) : upper;
+        }
+
         if (value < lower)
+        {
             return isFlex ? RubberBand(value, lower, -1f, Stretch) : lower;
+        }
+
         return value;
     }
 }

@@ -19,7 +19,10 @@ public sealed class CameraDraggingSystem(Contexts contexts) : InputSystem<GameEn
     protected override void OnDown(InputEntity entity)
     {
         if (GetObject(entity.WorldPoint(), Touchable.IsDraggable, Touchable.Radius) is not null)
+        {
             return;
+        }
+
         worldDelta = Vector2.Zero;
         lastFingerWorldPosition = entity.WorldPoint();
         isDragging = true;
@@ -31,7 +34,10 @@ public sealed class CameraDraggingSystem(Contexts contexts) : InputSystem<GameEn
     protected override void OnDrag(InputEntity entity)
     {
         if (!isDragging)
+        {
             return;
+        }
+
         fingerMoved = false;
         worldDelta = entity.WorldPoint() - lastFingerWorldPosition;
         Request(worldDelta);
@@ -40,7 +46,10 @@ public sealed class CameraDraggingSystem(Contexts contexts) : InputSystem<GameEn
     protected override void OnUp(InputEntity entity)
     {
         if (!isDragging)
+        {
             return;
+        }
+
         fingerMoved = true;
         isDragging = false;
         floatSpeed = 1f;

@@ -10,16 +10,22 @@ public static class CameraExtensions
     {
         var entity = context.cameraEntity!;
         if (entity.hasCameraLocked)
+        {
             entity.cameraLocked.lockerAmount++;
+        }
         else
+        {
             entity.AddCameraLocked(1);
+        }
     }
 
     public static void UnlockCamera(this GameContext context)
     {
         var entity = context.cameraEntity!;
         if (entity.hasCameraLocked && --entity.cameraLocked.lockerAmount < 1)
+        {
             entity.RemoveCameraLocked();
+        }
     }
 
     /// <summary>The camera of a level stays where it is instead of following the drone.</summary>
@@ -30,7 +36,9 @@ public static class CameraExtensions
     public static void SetZoom(this GameEntity cameraEntity, float zoom)
     {
         if (cameraEntity.hasOrthographic)
+        {
             cameraEntity.ReplaceOrthographic(cameraEntity.orthographic.size, zoom, cameraEntity.orthographic.multiplier);
+        }
     }
 
     /// <summary>Whether the player may move the camera now.</summary>

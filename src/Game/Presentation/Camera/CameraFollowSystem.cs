@@ -22,6 +22,8 @@ public sealed class CameraFollowSystem(Contexts contexts) : IExecuteSystem
         var way = player.position.value - camera.position.value;
         var step = Vector3.Normalize(way) * Stage.Current.Clock.DeltaTime * Constants.Camera.PLAYER_FOLLOW_SPEED;
         if (step.Length() > 3f * float.Epsilon)
+        {
             camera.ReplaceCameraPosition(new Vector3(camera.position.value.Flat() + step.Flat(), Constants.Camera.DEFAULT_POSITION.Z), false);
+        }
     }
 }

@@ -12,18 +12,28 @@ public sealed class CameraPanningSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         if (gameContext.pickUpEntity is not { hasDragging: true } held || gameContext.cameraEntity is not { hasCameraLocked: false } entity)
+        {
             return;
+        }
+
         var offset = entity.camera.comp.ScreenToViewport(held.dragging.screenPosition) - new Vector2(.5f);
         var area = Constants.Camera.PAN_VIEWPORT_AREA;
         var move = new Vector2(Beyond(offset.X, area.X), Beyond(offset.Y, area.Y));
         if (move == Vector2.Zero)
+        {
             return;
+        }
 
         // At one edge the view also moves along it, towards the finger.
         if (move.X == 0f)
+        {
             move.X = (.5f - area.X) * offset.X / area.X;
+        }
         else if (move.Y == 0f)
+        {
             move.Y = (.5f - area.Y) * offset.Y / area.Y;
+        }
+
         var step = new Vector3(move, 0f) * Constants.Camera.PAN_SPEED * Stage.Current.Clock.DeltaTime;
         entity.ReplaceCameraPosition(entity.position.value + step, false);
     }

@@ -8,7 +8,10 @@ public sealed class CameraPinchSystem(Contexts contexts) : InputSystem<GameEntit
     protected override void OnPinch(InputEntity entity)
     {
         if (!Filter)
+        {
             return;
+        }
+
         var camera = gameContext.cameraEntity!;
         camera.SetZoom(Math.Clamp(
             camera.orthographic.zoom + entity.fingerPinch.diff, Constants.Camera.MAX_ZOOM_IN, Constants.Camera.MAX_ZOOM_OUT));

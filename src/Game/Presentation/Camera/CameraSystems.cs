@@ -8,7 +8,9 @@ public sealed class CameraSystems : Feature
     public CameraSystems(Contexts contexts)
     {
         foreach (var system in InOrder(contexts))
+        {
             Add(system);
+        }
     }
 
     public static ISystem[] InOrder(Contexts contexts) =>

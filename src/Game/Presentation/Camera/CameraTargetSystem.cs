@@ -19,7 +19,10 @@ public sealed class CameraTargetSystem(Contexts contexts) : IExecuteSystem, ITea
     public void Execute()
     {
         if (gameContext.cameraEntity is not { } entity)
+        {
             return;
+        }
+
         if (collector.Count > 0)
         {
             startPosition = entity.position.value.Flat();
@@ -47,12 +50,19 @@ public sealed class CameraTargetSystem(Contexts contexts) : IExecuteSystem, ITea
     private void SetLocked(bool value)
     {
         if (isLocked == value)
+        {
             return;
+        }
+
         isLocked = value;
         if (value)
+        {
             gameContext.LockCamera();
+        }
         else
+        {
             gameContext.UnlockCamera();
+        }
     }
 
     private void Move(GameEntity entity)

@@ -21,7 +21,10 @@ public sealed class CampCamera(Box bounds, Vector2 start, StoredSettings setting
     protected override void OnWake()
     {
         if (CameraEntity is not { } camera)
+        {
             return;
+        }
+
         camera.ReplaceCameraBounds(0f, 0f, bounds.Min.X, bounds.Min.Y, bounds.Max.X, bounds.Max.Y);
         var (position, zoom) = Load() ?? (start, FirstZoom);
         camera.SetZoom(zoom);
@@ -35,7 +38,10 @@ public sealed class CampCamera(Box bounds, Vector2 start, StoredSettings setting
     protected override void OnDestroy()
     {
         if (CameraEntity is not { hasPosition: true, hasOrthographic: true } camera)
+        {
             return;
+        }
+
         var data = new Data { cameraPosition = camera.position.value.Flat(), zoom = camera.orthographic.zoom };
         settings.SetText(Key, JsonSerializer.Serialize(data, DataJson.Options));
         try
@@ -53,12 +59,17 @@ public sealed class CampCamera(Box bounds, Vector2 start, StoredSettings setting
     {
         var text = settings.GetText(Key);
         if (text.Length == 0)
+        {
             return null;
+        }
+
         try
         {
             var data = JsonSerializer.Deserialize<Data>(text, DataJson.Options);
             if (data is not null && float.IsFinite(data.cameraPosition.X + data.cameraPosition.Y + data.zoom))
+            {
                 return (data.cameraPosition, Math.Clamp(data.zoom, Constants.Camera.MAX_ZOOM_IN, Constants.Camera.MAX_ZOOM_OUT));
+            }
         }
         catch (JsonException)
         {

@@ -38,7 +38,10 @@ public sealed class FocusSystem(Contexts contexts) : IExecuteSystem
         {
             focusAddedCollector.Clear();
             if (focusGroup.GetSingleEntity() is { } added)
+            {
                 Start(added.focus);
+            }
+
             return;
         }
 
@@ -80,7 +83,10 @@ public sealed class FocusSystem(Contexts contexts) : IExecuteSystem
         {
             entity.focus.duration -= Stage.Current.Clock.DeltaTime;
             if (entity.focus.duration > 0f)
+            {
                 continue;
+            }
+
             entity.Destroy();
             gameContext.cameraEntity!.ReplaceCameraTarget(lastPosition, lastZoom, TimeBack, Easing.Functions.QuarticEaseOut);
             state = State.Unfocusing;

@@ -31,7 +31,9 @@ public sealed class InitializeCameraSystem(Contexts contexts) : IInitializeSyste
     public void TearDown()
     {
         if (stage is not null)
+        {
             stage.Display.Changed -= UpdateMultiplier;
+        }
     }
 
     /// <summary>Screens narrower than the one that the game was laid out for show more height, not less width.</summary>
@@ -41,6 +43,8 @@ public sealed class InitializeCameraSystem(Contexts contexts) : IInitializeSyste
     private void UpdateMultiplier()
     {
         if (gameContext.cameraEntity is { hasOrthographic: true } entity)
+        {
             entity.ReplaceOrthographic(entity.orthographic.size, entity.orthographic.zoom, Multiplier(stage!));
+        }
     }
 }

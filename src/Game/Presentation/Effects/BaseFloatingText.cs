@@ -19,9 +19,15 @@ public class BaseFloatingText(Label text) : SceneComponent
     {
         text.Text = data.text ?? "";
         if (data.color is { } color)
+        {
             text.Style = text.Style with { Color = color, LowerColor = null, Outline = IsDark(color) ? Theme.White : text.Style.Outline };
+        }
+
         if (data.size >= 0f)
+        {
             text.FontSize = data.size;
+        }
+
         Animate(data.duration, onComplete);
         text.Node.Active = true;
     }

@@ -39,11 +39,16 @@ public sealed class DistortionEffect : SceneComponent, IStepped
     public void Step()
     {
         if (!charging)
+        {
             return;
+        }
+
         currentTime += Stage.Clock.DeltaTime;
         Show(currentTime / Time);
         if (currentTime / Time > 1f)
+        {
             ResetDistortion();
+        }
     }
 
     protected override void OnReset() => (charging, currentTime) = (false, 0f);

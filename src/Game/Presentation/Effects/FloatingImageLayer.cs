@@ -18,7 +18,10 @@ internal sealed class FloatingImageLayer : SceneComponent, IStepped
     public void Start(Sprite sprite, Vector2 screenStart, RectNode target, float spread, float speed, bool scaleDown, object? metadata, Action onArrival)
     {
         if (!free.TryPop(out var image))
+        {
             image = new FloatingImage(Node.AddRect("Image", ImageSize, ImageSize));
+        }
+
         image.Picture.Sprite = sprite;
         (image.Start, image.End) = (ToLayer(screenStart), ToLayer(target.PointAt(new Vector2(.5f))));
         image.Control = image.Start + (RandomSource.Shared.PointInCircle() * spread);
@@ -39,10 +42,16 @@ internal sealed class FloatingImageLayer : SceneComponent, IStepped
             var f = image.Duration > 0f ? Math.Min(image.Elapsed / image.Duration, 1f) : 1f;
             image.Node.AnchoredPosition = image.At(f);
             if (image.ScaleDown)
+            {
                 image.Node.Scale = new Vector2(1f - (.7f * Easing.Interpolate(f, Easing.Functions.ElasticEaseIn)));
+            }
+
             image.Elapsed += Stage.Clock.DeltaTime;
             if (f < 1f)
+            {
                 continue;
+            }
+
             image.Node.Active = false;
             activeImages.RemoveAt(i);
             free.Push(image);

@@ -38,20 +38,32 @@ public sealed class FloatingImageManager
     public void Fly(string id, string target, Vector2 start, float amount, bool scaleDown, object? metadata = null)
     {
         if (UIManager.Instance is not { } ui)
+        {
             return;
+        }
+
         if (layer is null or { IsDestroyed: true })
+        {
             layer = ui.Node.AddRect("FloatingImages").Fill().Add(new FloatingImageLayer());
+        }
+
         var sprite = SpriteOf(id);
         var isKnown = targets.TryGetValue(target, out var rect) && !rect.IsDestroyed;
         if (sprite is null || !isKnown)
+        {
             EngineLog.Warning($"Nothing flies: there is no {(isKnown ? $"picture '{id}'" : $"target '{target}'")}");
+        }
 
         for (var k = 0; k < amount; k++)
         {
             if (sprite is null || !isKnown)
+            {
                 TriggerListeners(target);
+            }
             else
+            {
                 layer.Start(sprite, start, rect!, Spread, Speed, scaleDown, metadata, () => TriggerListeners(target));
+            }
         }
     }
 
@@ -59,30 +71,45 @@ public sealed class FloatingImageManager
     public void FlyWorld(string id, string target, Vector2 start, float amount, bool scaleDown, object? metadata = null)
     {
         if (Stage.Current.Camera is { } camera)
+        {
             Fly(id, target, camera.WorldToScreen(start), amount, scaleDown, metadata);
+        }
     }
 
     public void AddTargetListener(string? id, Action callback)
     {
         if (string.IsNullOrEmpty(id))
+        {
             return;
+        }
+
         if (!targetListeners.TryGetValue(id, out var listeners))
+        {
             targetListeners.Add(id, listeners = []);
+        }
+
         listeners.Add(callback);
     }
 
     public void RemoveTargetListener(string? id, Action callback)
     {
         if (id is not null && targetListeners.TryGetValue(id, out var listeners))
+        {
             listeners.Remove(callback);
+        }
     }
 
     public void TriggerListeners(string? id)
     {
         if (id is null || !targetListeners.TryGetValue(id, out var listeners))
+        {
             return;
+        }
+
         foreach (var callback in listeners.ToArray())
+        {
             callback();
+        }
     }
 
     /// <summary>Currencies look like their icons, finds of levels as they lay there.</summary>

@@ -25,7 +25,10 @@ public sealed class FloatingImageReachScaler(string targetId) : SceneComponent, 
     public void Step()
     {
         if (!isAnimating)
+        {
             return;
+        }
+
         currentTime += Stage.Clock.DeltaTime;
         var f = currentTime / AnimationTime;
         isAnimating = f < 1f;
@@ -46,7 +49,10 @@ public sealed class FloatingImageReachScaler(string targetId) : SceneComponent, 
     private void OnArrival()
     {
         if (isAnimating)
+        {
             return;
+        }
+
         currentTime = 0f;
         isAnimating = true;
     }

@@ -25,7 +25,10 @@ public sealed class FloatingTextManager
     public void Create(FloatingTextData data)
     {
         if (FindLayer(data.layer) is not { } layer || activeFloatingTexts > MostTexts)
+        {
             return;
+        }
+
         var node = (RectNode)SceneObjectPool.Instance.GetObject(data.resource);
         node.Parent = layer;
         node.Active = true;
@@ -44,7 +47,10 @@ public sealed class FloatingTextManager
     private RectNode? FindLayer(FloatingTextData.Layer layer)
     {
         if (UIManager.Instance is not { } ui)
+        {
             return null;
+        }
+
         if (uiLayer is null or { IsDestroyed: true })
         {
             var root = ui.Node.AddRect("_FloatingTextManager").Fill();

@@ -35,7 +35,9 @@ public sealed class LightTrail : SceneComponent, IDrawable, IStepped
         var place = Node.WorldPosition.Flat() + Source;
         var way = Vector2.Distance(place, motes[(next + motes.Length - 1) % motes.Length].Place);
         if (way < Distance)
+        {
             return;
+        }
 
         // A thing that has just come from elsewhere has not flown.
         motes[next] = (place, way > 2f ? time - Life : time);
@@ -48,7 +50,10 @@ public sealed class LightTrail : SceneComponent, IDrawable, IStepped
         {
             var age = (time - born) / Life;
             if (age >= 1f)
+            {
                 continue;
+            }
+
             var size = .01f * (1.1f - (.8f * age));
             paint.Color = SKColors.White.WithAlpha((byte)(190f * (1f - age)));
             canvas.SetMatrix((Matrix3x2.CreateScale(size, -size) * Matrix3x2.CreateTranslation(place + new Vector2(0f, -.25f * age)) * toPixels).ToSkia());

@@ -41,7 +41,9 @@ public static class MergeBursts
     {
         Templates.Add(Folder, () => Create(new ParticleStyle("Camp@leaf", 12, .75f) { Reach = (.8f, 1.8f), Fall = .5f, Spin = 4f }));
         foreach (var (kind, style) in pieces)
+        {
             Templates.Add($"{Folder}/{kind}", () => Create(style));
+        }
     }
 
     private static string KindOf(string id) => id.IndexOf('_') is var end and > 0 ? id[..end] : id;

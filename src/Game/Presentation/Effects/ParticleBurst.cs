@@ -67,7 +67,9 @@ public sealed class ParticleBurst(ParticleStyle style) : SceneComponent, IDrawab
     public void Draw(SKCanvas canvas, in Matrix3x2 toPixels)
     {
         for (var i = 0; i < style.Count; i++)
+        {
             Draw(canvas, toPixels, i);
+        }
     }
 
     protected override void OnReset() => time = 0f;
@@ -79,11 +81,18 @@ public sealed class ParticleBurst(ParticleStyle style) : SceneComponent, IDrawab
         var start = style.Spread * Noise(index, 0);
         var age = (time / style.Life) - start;
         if (style.Loops)
+        {
             age -= MathF.Floor(age);
+        }
         else
+        {
             age /= 1f - start;
+        }
+
         if (age is < 0f or >= 1f)
+        {
             return;
+        }
 
         var angle = (index + Noise(index, 1)) / style.Count * MathF.Tau;
         var direction = new Vector2(MathF.Cos(angle), .7f * MathF.Sin(angle));

@@ -16,6 +16,8 @@ public sealed class ShowFloatingText(FloatingTextManager.FloatingTextData data, 
     protected override void OnWake()
     {
         if (showOnAwake)
+        {
             Show();
+        }
     }
 }

@@ -24,10 +24,15 @@ public sealed class VFXService
     public void Stop(int id)
     {
         if (!vfxs.Remove(id, out var vfx))
+        {
             return;
+        }
+
         SceneObjectPool.Instance.PoolObject(vfx.Go);
         if (vfx.TimeEntity is { isEnabled: true, hasVFX: true })
+        {
             vfx.TimeEntity.vFX.isForceStopped = true;
+        }
     }
 
     private int Play(SceneNode go, Vector2 position, Action? onComplete, GameEntity? follow, Vector2? scale)
@@ -43,7 +48,10 @@ public sealed class VFXService
         var entity = Contexts.sharedInstance.game.CreateEntity();
         entity.AddVFX(id, follow, view.IsLooped ? Looped : view.Duration, 0f, false, onComplete, go);
         if (effects is null or { IsDestroyed: true })
+        {
             effects = Stage.Current.Add("Effects");
+        }
+
         go.Parent = effects;
         go.Position = new Vector3(position, 0f);
         go.Scale = scale ?? Vector2.One;

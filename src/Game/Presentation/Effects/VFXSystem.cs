@@ -11,7 +11,9 @@ public sealed class VFXSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         foreach (var entity in playing)
+        {
             Advance(entity);
+        }
     }
 
     private static void Advance(GameEntity entity)
@@ -24,16 +26,27 @@ public sealed class VFXSystem(Contexts contexts) : IExecuteSystem
         }
 
         if (vfx.followEntity is { isEnabled: true, hasPosition: true })
+        {
             vfx.view.WorldPosition = vfx.followEntity.position.value;
+        }
+
         if (vfx.duration == VFXService.Looped)
+        {
             return;
+        }
+
         vfx.currentDuration += Stage.Current.Clock.DeltaTime;
         if (vfx.currentDuration < vfx.duration)
+        {
             return;
+        }
+
         var onComplete = vfx.onComplete;
         GameServices.VFX.Stop(vfx.id);
         onComplete?.Invoke();
         if (entity.isEnabled)
+        {
             entity.Destroy();
+        }
     }
 }

@@ -8,6 +8,8 @@ public sealed class DoubleTapInputSystem(Contexts contexts) : InputSystem<GameEn
     protected override void OnDoubleTap(InputEntity entity)
     {
         if (GetObject(entity.WorldPoint(), Touchable.IsTappable, Touchable.Radius) is { } found)
+        {
             found.isDoubleTapped = true;
+        }
     }
 }

@@ -28,7 +28,9 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
         if (currentEntity is { isEnabled: true, isPickUp: false })
         {
             if (!isDragging && !PickUp(currentEntity, entity.finger.screenPosition))
+            {
                 return;
+            }
         }
         else
         {
@@ -39,13 +41,18 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
         }
 
         if (currentEntity is { isEnabled: true, isPickUp: true })
+        {
             currentEntity.ReplaceDragging(entity.finger.screenPosition - grip);
+        }
     }
 
     protected override void OnUp(InputEntity entity)
     {
         if (isDragging && currentEntity is { hasDragging: true })
+        {
             PutDown(currentEntity);
+        }
+
         isDragging = false;
         currentEntity = null;
     }
@@ -53,7 +60,10 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
     private bool PickUp(GameEntity entity, Vector2 position)
     {
         if (Vector2.DistanceSquared(startPosition, position) < DragThresholdSqr)
+        {
             return false;
+        }
+
         isDragging = true;
         grip = entity.hasGridElement && entity.gridElement.size != Vector2Int.One
             ? startPosition - gameContext.camera.comp.WorldToScreen(entity.position.value.Flat())
@@ -66,14 +76,19 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
     private void PutDown(GameEntity entity)
     {
         if (entity.hasSelectedCampObject)
+        {
             entity.RemoveSelectedCampObject();
+        }
+
         entity.RemoveDragging();
         if (entity.isPickUp)
         {
             entity.isPickUp = false;
             entity.isPutDown = true;
             if (gameContext.hasCampSession)
+            {
                 gameContext.campSession.data.movesCount++;
+            }
         }
 
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.OBJECT_PLACED, 1f, 1f);

@@ -47,7 +47,10 @@ public sealed class InputController : SceneComponent
     private void OnFingerDown(Finger finger)
     {
         if (inputFinger is not null)
+        {
             return;
+        }
+
         inputFinger = finger;
         isInputFingerOverUi = () => finger.IsOverUi;
         CreateInputEntity(finger, isInputFingerOverUi).isFingerDown = true;
@@ -56,13 +59,18 @@ public sealed class InputController : SceneComponent
     private void OnFingerSet(Finger finger)
     {
         if (finger == inputFinger)
+        {
             CreateInputEntity(finger, isInputFingerOverUi!).isFingerSet = true;
+        }
     }
 
     private void OnFingerUp(Finger finger)
     {
         if (finger != inputFinger)
+        {
             return;
+        }
+
         CreateInputEntity(finger, isInputFingerOverUi!).isFingerUp = true;
         inputFinger = null;
     }
@@ -70,13 +78,18 @@ public sealed class InputController : SceneComponent
     private void OnTap(Finger finger)
     {
         if (finger.TapCount == 2)
+        {
             CreateInputEntity(finger, () => finger.IsOverUi).isDoubleTap = true;
+        }
     }
 
     private void OnGesture(IReadOnlyList<Finger> fingers)
     {
         if (fingers.Count != 2 || fingers[0].IsOverUi || fingers[1].IsOverUi)
+        {
             return;
+        }
+
         var before = Vector2.Distance(fingers[0].LastPosition, fingers[1].LastPosition);
         var now = Vector2.Distance(fingers[0].Position, fingers[1].Position);
         Pinch((before - now) / PixelsPerPinch);
@@ -85,7 +98,9 @@ public sealed class InputController : SceneComponent
     private void OnWheel(Vector2 position, float notches)
     {
         if (!Stage.Pointers.IsOverUi(position))
+        {
             Pinch(-notches * PinchPerNotch);
+        }
     }
 
     private static void Pinch(float diff) => InputContext.CreateEntity().AddFingerPinch(diff);

@@ -11,7 +11,9 @@ public sealed class InputDestroySystem(Contexts contexts) : ReactiveSystem<Input
     public void Cleanup()
     {
         foreach (var entity in inputEntities)
+        {
             entity.Destroy();
+        }
     }
 
     protected override Collector<InputEntity> GetTrigger(Context<InputEntity> context) => context.CreateCollector(InputMatcher.InputDestroy.Added());
@@ -21,6 +23,8 @@ public sealed class InputDestroySystem(Contexts contexts) : ReactiveSystem<Input
     protected override void Execute(List<InputEntity> entities)
     {
         foreach (var entity in entities)
+        {
             entity.Destroy();
+        }
     }
 }

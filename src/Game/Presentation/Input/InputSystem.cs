@@ -57,7 +57,9 @@ public abstract class InputSystem<T>(Contexts contexts) : IInitializeSystem, IEx
             foreach (var entity in delivered)
             {
                 if (IsOpen(entity))
+                {
                     OnPinch(entity);
+                }
             }
         }
 
@@ -65,7 +67,9 @@ public abstract class InputSystem<T>(Contexts contexts) : IInitializeSystem, IEx
         {
             delivered.Sort(oldestFirst);
             foreach (var entity in delivered)
+            {
                 Deliver(entity);
+            }
         }
 
         if (Take(doubleTapCollector!) && Filter)
@@ -73,7 +77,9 @@ public abstract class InputSystem<T>(Contexts contexts) : IInitializeSystem, IEx
             foreach (var entity in delivered)
             {
                 if (IsOpen(entity) && !entity.finger.isOverGUI())
+                {
                     OnDoubleTap(entity);
+                }
             }
         }
 
@@ -125,7 +131,9 @@ public abstract class InputSystem<T>(Contexts contexts) : IInitializeSystem, IEx
         for (var i = 0; i < Math.Min(buffer.Count, MostColliders); i++)
         {
             if (buffer[i].Node.GetInParents<EntityLink>()?.Entity is { } entity && condition((T)entity))
+            {
                 return (T)entity;
+            }
         }
 
         return null;
@@ -136,7 +144,10 @@ public abstract class InputSystem<T>(Contexts contexts) : IInitializeSystem, IEx
     {
         delivered.Clear();
         if (events.Count == 0)
+        {
             return false;
+        }
+
         events.CopyTo(delivered);
         events.Clear();
         return true;
@@ -145,13 +156,22 @@ public abstract class InputSystem<T>(Contexts contexts) : IInitializeSystem, IEx
     private void Deliver(InputEntity entity)
     {
         if (!IsOpen(entity))
+        {
             return;
+        }
+
         if (entity.isFingerUp)
+        {
             OnUp(entity);
+        }
         else if (entity.isFingerSet)
+        {
             OnDrag(entity);
+        }
         else if (!entity.finger.isOverGUI())
+        {
             OnDown(entity);
+        }
     }
 
     /// <summary>What an earlier frame left over may have been destroyed meanwhile.</summary>

@@ -9,7 +9,9 @@ public sealed class InputSystems : Feature
     public InputSystems(Contexts contexts)
     {
         foreach (var system in InOrder(contexts))
+        {
             Add(system);
+        }
     }
 
     public static ISystem[] InOrder(Contexts contexts) =>

@@ -12,10 +12,16 @@ public sealed class SelectInputSystem(Contexts contexts) : InputSystem<GameEntit
         var found = GetObject(entity.WorldPoint(), Touchable.IsTappable, Touchable.Radius);
         var selected = gameContext.selectedCampObjectEntity;
         if (found == selected || found is { isCampObject: false })
+        {
             return;
+        }
+
         selected?.RemoveSelectedCampObject();
         if (found is null)
+        {
             return;
+        }
+
         found.AddSelectedCampObject(false);
         isSelectionChanged = true;
     }
@@ -23,7 +29,10 @@ public sealed class SelectInputSystem(Contexts contexts) : InputSystem<GameEntit
     protected override void OnUp(InputEntity entity)
     {
         if (isSelectionChanged && gameContext.hasSelectedCampObject)
+        {
             gameContext.ReplaceSelectedCampObject(true);
+        }
+
         isSelectionChanged = false;
     }
 }

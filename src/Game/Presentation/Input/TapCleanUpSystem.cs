@@ -11,8 +11,13 @@ public sealed class TapCleanUpSystem(Contexts contexts) : ICleanupSystem
     public void Cleanup()
     {
         foreach (var entity in tapped)
+        {
             entity.isTapped = false;
+        }
+
         foreach (var entity in doubleTapped)
+        {
             entity.isDoubleTapped = false;
+        }
     }
 }

@@ -28,7 +28,10 @@ public sealed class TapInputSystem(Contexts contexts) : InputSystem<GameEntity>(
         // Adding up frame times leaves a remainder that must not cost a frame.
         var isInTime = Stage.Current.Clock.Time - downTime <= Constants.Input.TAP_MAX_TIME + 1e-4;
         if (canBeClicked && isInTime && IsNear(entity) && currentEntity is { isEnabled: true })
+        {
             currentEntity.isTapped = true;
+        }
+
         canBeClicked = false;
         currentEntity = null;
     }

@@ -39,9 +39,15 @@ public sealed class AddViewSystem(Contexts contexts) : ReactiveSystem<GameEntity
     private static SceneNode CreateObject(GameEntity entity)
     {
         if (!entity.hasPrefab)
+        {
             return SceneObjectPool.Instance.GetObject(entity.prefabResource.resource);
+        }
+
         if (!string.IsNullOrEmpty(entity.prefab.name))
+        {
             return SceneObjectPool.Instance.GetObject(entity.prefab.name);
+        }
+
         var message = "Prefab name cannot be null! " + (entity.hasId ? entity.id.value : "");
         EngineLog.Error(message);
         throw new InvalidOperationException(message);
@@ -56,9 +62,15 @@ public sealed class AddViewSystem(Contexts contexts) : ReactiveSystem<GameEntity
         listeners.Clear();
         view.CollectInChildren(listeners);
         foreach (var listener in listeners)
+        {
             listener.RegisterListeners(entity);
+        }
+
         if (view.Get<IPhysicsBody>() is { } body)
+        {
             entity.AddPhysics(body);
+        }
+
         entity.AddView(view.Get<IViewController>() ?? throw new InvalidOperationException($"The template of '{view.Name}' has no view controller"));
         entity.view.controller.Show(entity);
     }

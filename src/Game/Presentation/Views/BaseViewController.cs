@@ -39,11 +39,20 @@ public class BaseViewController
 
         // An entity that was out of sight need not move again to be seen at its place.
         if (gameEntity.hasPosition)
+        {
             OnPosition(gameEntity, gameEntity.position.value);
+        }
+
         if (gameEntity.hasRotation)
+        {
             OnRotation(gameEntity, gameEntity.rotation.angle);
+        }
+
         if (gameEntity.hasScale)
+        {
             OnScale(gameEntity, gameEntity.scale.value);
+        }
+
         Node.Active = true;
     }
 

@@ -40,7 +40,10 @@ internal static class CampScene
             for (var y = 0; y < map.size.Y; y++)
             {
                 if (string.IsNullOrEmpty(map.tiles[x, y].prefab) || !condition(map.tiles[x, y]))
+                {
                     continue;
+                }
+
                 var place = CampCell.CentreOf(new Vector2Int(x, y));
                 land = land.Union(new Box(place, place));
                 (sum, count) = (sum + place, count + 1);

@@ -15,7 +15,9 @@ public sealed class DestroyViewSystem(Contexts contexts) : ReactiveSystem<GameEn
     protected override void Execute(List<GameEntity> entities)
     {
         foreach (var entity in entities)
+        {
             RemoveView(entity);
+        }
     }
 
     private void RemoveView(GameEntity entity)
@@ -25,17 +27,32 @@ public sealed class DestroyViewSystem(Contexts contexts) : ReactiveSystem<GameEn
         listeners.Clear();
         view.CollectInChildren(listeners);
         foreach (var listener in listeners)
+        {
             listener.UnregisterListeners(entity);
+        }
+
         if (entity.hasPhysics)
+        {
             entity.RemovePhysics();
+        }
+
         controller.ResetView();
         if (view.Get<EntityLink>() is { } link)
+        {
             link.Entity = null;
+        }
+
         entity.RemoveView();
         if (entity.hasPrefab)
+        {
             entity.RemovePrefab();
+        }
+
         if (entity.hasPrefabResource)
+        {
             entity.RemovePrefabResource();
+        }
+
         entity.isDestroyView = false;
     }
 }

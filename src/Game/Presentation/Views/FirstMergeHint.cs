@@ -37,11 +37,16 @@ public sealed class FirstMergeHint : SceneComponent, IStepped
         var before = elapsed;
         elapsed = Stage.Pointers.Fingers.Count > 0 ? 0f : elapsed + Stage.Clock.DeltaTime;
         if (before < Pause && elapsed >= Pause && !FindDrag())
+        {
             elapsed = 0f;
+        }
 
         var time = elapsed - Pause;
         if (time >= ShowTime)
+        {
             (elapsed, time) = (0f, 0f);
+        }
+
         Show(Math.Clamp(MathF.Min(time, ShowTime - time) / FadeTime, 0f, 1f));
         Node.Position = new Vector3(Vector2.Lerp(start, end, Easing.Interpolate(Math.Clamp((time - FadeTime) / WayTime, 0f, 1f), Easing.Functions.QuadraticEaseInOut)), 0f);
     }
@@ -70,22 +75,34 @@ public sealed class FirstMergeHint : SceneComponent, IStepped
     private bool FindDrag()
     {
         if (!CampBoard.TryGet(out var grid))
+        {
             return false;
+        }
+
         var game = Contexts.sharedInstance.game;
         var shortest = float.MaxValue;
         foreach (var mover in game.GetGroup(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.GridElement, GameMatcher.Draggable).NoneOf(GameMatcher.DeadObject)))
         {
             if (!mover.IsOnBoard() || !MergeRules.IsFree(mover) || !MergeRules.CanMerge(mover))
+            {
                 continue;
+            }
+
             var from = CampCell.CentreOf(mover.gridElement.position);
             foreach (var tile in game.GetGroup(GameMatcher.Empty))
             {
                 var to = CampCell.CentreOf(tile.gridElement.position);
                 if (Vector2.Distance(from, to) >= shortest)
+                {
                     continue;
+                }
+
                 MergeSearch.OnBoard(grid, tile.gridElement.position, mover, partners);
                 if (partners.Count + 1 < MergeSearch.SmallestGroup)
+                {
                     continue;
+                }
+
                 (shortest, start, end) = (Vector2.Distance(from, to), from, to);
                 ghost.Sprite = SpriteManager.GetSprite(ConfigManager.GetConfigEntity(mover)!.info.image!);
             }

@@ -30,7 +30,10 @@ public sealed class GroveAir : SceneComponent, IDrawable
         {
             var light = MathF.Sin((time * (.5f + (.05f * (i % 7)))) + (i * 1.7f));
             if (light <= 0f)
+            {
                 continue;
+            }
+
             var place = new Vector2(i * 7.31f, i * 11.93f) + Drift(time, i);
             place = centre + Wrap(place - centre);
             var size = .006f + (.001f * (i % 5));

@@ -33,7 +33,10 @@ public sealed class Moonbeams : SceneComponent, IDrawable
     public void Draw(SKCanvas canvas, in Matrix3x2 toPixels)
     {
         if (Stage.Camera is not { } camera)
+        {
             return;
+        }
+
         var time = (float)(Stage.Clock.Time % 3600.0);
         var top = new Vector2(camera.Position.X * Follow, camera.Position.Y + camera.Size + 1f);
         for (var i = 0; i < beams.Length; i++)

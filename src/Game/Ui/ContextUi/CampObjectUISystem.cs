@@ -25,11 +25,16 @@ public sealed class CampObjectUISystem(Contexts contexts) : IInitializeSystem, I
     public void Execute()
     {
         if (campObjectGroup.Count == 0)
+        {
             return;
+        }
+
         foreach (var entity in campObjectGroup)
         {
             if (entity is { isCampObject: true, isDeadObject: false, isDestroyed: false })
+            {
                 Assign(entity);
+            }
         }
 
         campObjectGroup.Clear();
@@ -46,7 +51,9 @@ public sealed class CampObjectUISystem(Contexts contexts) : IInitializeSystem, I
         foreach (var (component, ui) in uiIds)
         {
             if (entity.HasComponent(component))
+            {
                 entity.AssignUi(ui.path, ui.offset);
+            }
         }
     }
 

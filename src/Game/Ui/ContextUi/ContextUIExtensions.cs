@@ -16,16 +16,23 @@ public static class ContextUIExtensions
     public static void DeassignUi(this GameEntity entity, string id)
     {
         if (!entity.hasContextUI)
+        {
             return;
+        }
+
         var objects = entity.contextUI.objects;
         var isAny = false;
         foreach (var data in objects)
         {
             if (data.id == id)
+            {
                 isAny = data.deassign = true;
+            }
         }
 
         if (isAny)
+        {
             entity.ReplaceContextUI(objects);
+        }
     }
 }

@@ -31,7 +31,10 @@ public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExe
     {
         // Without an interface there is nothing to keep.
         if (contextUiParent == null)
+        {
             return;
+        }
+
         allUiObjects = gameContext.GetGroup(GameMatcher.AllOf(GameMatcher.ContextUI, GameMatcher.Position));
         uiObjectPositionCollector = gameContext.CreateCollector(
             GameMatcher.AllOf(GameMatcher.ContextUI, GameMatcher.Position).Added(),
@@ -45,11 +48,17 @@ public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExe
     public void Execute()
     {
         if (contextUiParent == null)
+        {
             return;
+        }
+
         if (contextUiDestroyed.Count > 0)
         {
             foreach (var entity in contextUiDestroyed)
+            {
                 RemoveAll(entity);
+            }
+
             contextUiDestroyed.Clear();
         }
 
@@ -58,7 +67,10 @@ public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExe
         {
             screenSize = contextUiParent.Size;
             foreach (var entity in allUiObjects)
+            {
                 UpdateUi(entity);
+            }
+
             cameraCollector.Clear();
         }
 
@@ -67,7 +79,9 @@ public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExe
             if (!isAllUpdated)
             {
                 foreach (var entity in uiObjectPositionCollector)
+                {
                     UpdateUi(entity);
+                }
             }
 
             uiObjectPositionCollector.Clear();
@@ -77,16 +91,25 @@ public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExe
     private void RemoveAll(GameEntity entity)
     {
         if (!entity.hasContextUI)
+        {
             return;
+        }
+
         foreach (var data in entity.contextUI.objects)
+        {
             Hide(data);
+        }
+
         entity.RemoveContextUI();
     }
 
     private void UpdateUi(GameEntity entity)
     {
         if (entity is not { hasContextUI: true, hasPosition: true })
+        {
             return;
+        }
+
         var objects = entity.contextUI.objects;
         for (var i = objects.Count - 1; i >= 0; i--)
         {
@@ -103,7 +126,10 @@ public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExe
             else
             {
                 if (!data.isShowing)
+                {
                     Show(data, entity);
+                }
+
                 data.obj!.RePosition(viewportPoint);
             }
         }
@@ -130,7 +156,10 @@ public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExe
     private void Hide(ContextUIComponent.Data data)
     {
         if (!data.isShowing)
+        {
             return;
+        }
+
         data.obj!.Hide();
         pool.PoolObject(data.obj.Node);
         (data.obj, data.isShowing) = (null, false);

@@ -36,17 +36,23 @@ public sealed class DefaultSelectedContextUI : ContextUIObject
         var config = ConfigManager.GetConfigEntity(gameEntity)!;
         nameText.Node.Active = config.hasInfo;
         if (config.hasInfo)
+        {
             nameText.Text = config.info.name;
+        }
 
         var currency = config.hasObjectConfig ? config.objectConfig.sellCostCurrency : null;
         sellButton.Node.Active = !string.IsNullOrEmpty(currency);
         if (sellButton.Node.Active)
+        {
             sellText.Text = $"Sell {Constants.UI.RichTextSprites.GetCurrencyRichText(currency!)}{config.objectConfig.sellCost}";
+        }
     }
 
     private static void OnSellButtonClicked()
     {
         if (Contexts.sharedInstance.game.selectedCampObjectEntity is { } selected)
+        {
             selected.isSellObject = true;
+        }
     }
 }

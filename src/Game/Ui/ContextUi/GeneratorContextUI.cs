@@ -83,7 +83,9 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
     {
         UpdateUi();
         if (GetFirstSeed() != storage)
+        {
             UpdatePreview();
+        }
     }
 
     public void OnGenerating(GameEntity entity, float duration, float generateTime) => UpdateUi();
@@ -124,7 +126,10 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
         state.SetState(GetState());
         previewImage.Alpha = state.CurrentState == NOT_READY_TO_START ? .5f : 1f;
         if (gameEntity.hasGenerating)
+        {
             Progress.Part = new BubblePart(BubblePart.AtWork, gameEntity.generating.generateTime / gameEntity.generating.duration);
+        }
+
         if (state.CurrentState != READY_TO_COLLECT)
         {
             Player.Stop();
@@ -142,17 +147,31 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
         var generator = gameEntity.generator;
         var needsFood = generator.requirements is { Count: > 0 };
         if (generator.actionStorage.Count > 0)
+        {
             return READY_TO_COLLECT;
+        }
+
         if (gameEntity.hasGenerating)
+        {
             return needsFood ? GENERATING_P : GENERATING_O;
+        }
+
         if (!needsFood)
+        {
             return state.CurrentState;
+        }
+
         if (!gameEntity.hasGeneratorRequirementProgression)
+        {
             return NOT_READY_TO_START;
+        }
+
         foreach (var (id, needed) in generator.requirements!)
         {
             if (gameEntity.generatorRequirementProgression.currentAmounts.ContainsKey(id) && gameEntity.CountFood(id) < needed)
+            {
                 return NOT_READY_TO_START;
+            }
         }
 
         return READY_TO_START;

@@ -61,7 +61,9 @@ public sealed class HarvestingContextUI : ObjectContextUI, IHarvestingListener, 
     public void OnAssignedHarvester(GameEntity entity, GameEntity harvester, bool isAuto)
     {
         if (!entity.hasHarvesting)
+        {
             ShowIcon();
+        }
     }
 
     public void OnAssignedHarvesterRemoved(GameEntity entity) => HideIcon();
@@ -104,7 +106,10 @@ public sealed class HarvestingContextUI : ObjectContextUI, IHarvestingListener, 
     private void ShowBar()
     {
         if (barContainer.ActiveInHierarchy)
+        {
             return;
+        }
+
         Stage.Tweens.CancelAll(barContainer, complete: true);
         Stage.Tweens.Scale(barContainer, Vector2.One, barAnimationShowDuration).Ease(barAnimationShowEase);
         barContainer.Active = true;
@@ -113,7 +118,10 @@ public sealed class HarvestingContextUI : ObjectContextUI, IHarvestingListener, 
     private void HideBar()
     {
         if (!barContainer.Active)
+        {
             return;
+        }
+
         Stage.Tweens.CancelAll(barContainer, complete: true);
         Stage.Tweens.Scale(barContainer, new Vector2(0, 1), barAnimationHideDuration).Ease(barAnimationHideEase)
             .OnComplete(() => barContainer.Active = false);
@@ -122,7 +130,10 @@ public sealed class HarvestingContextUI : ObjectContextUI, IHarvestingListener, 
     private void ShowIcon()
     {
         if (icon.Active && !isHiding)
+        {
             return;
+        }
+
         Stage.Tweens.CancelAll(icon, complete: true);
         isHiding = false;
         Stage.Tweens.Scale(icon, Vector2.One, iconAnimationShowDuration).Ease(iconAnimationShowEase);
@@ -132,7 +143,10 @@ public sealed class HarvestingContextUI : ObjectContextUI, IHarvestingListener, 
     private void HideIcon()
     {
         if (!icon.Active || isHiding)
+        {
             return;
+        }
+
         Stage.Tweens.CancelAll(icon, complete: true);
         isHiding = true;
         Stage.Tweens.Scale(icon, new Vector2(1, 0), iconAnimationHideDuration).Ease(iconAnimationHideEase).OnComplete(() =>

@@ -37,7 +37,10 @@ public sealed class FinishGeneratorPopup(string id)
     protected override void OnBeforeAppear()
     {
         if (Properties?.entity is not { hasGenerating: true } entity)
+        {
             return;
+        }
+
         generator = entity;
         entity.AddGeneratingListener(this);
         entity.AddGeneratingRemovedListener(this);

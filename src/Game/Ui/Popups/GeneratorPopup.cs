@@ -42,7 +42,10 @@ public sealed class GeneratorPopup(string id) : Popup<GeneratorPopupProperties>(
     protected override void OnBeforeAppear()
     {
         if (Properties?.entity is not { isEnabled: true } entity)
+        {
             return;
+        }
+
         generator = entity;
         entity.AddGeneratorRequirementProgressionListener(this);
         window.Ribbon.Title = ConfigManager.GetConfigEntity(entity)!.info.name;
@@ -56,7 +59,10 @@ public sealed class GeneratorPopup(string id) : Popup<GeneratorPopupProperties>(
     protected override void OnBeforeDisappear()
     {
         if (generator is { hasGeneratorRequirementProgressionListener: true })
+        {
             generator.RemoveGeneratorRequirementProgressionListener(this);
+        }
+
         generator = null;
     }
 
@@ -78,7 +84,10 @@ public sealed class GeneratorPopup(string id) : Popup<GeneratorPopupProperties>(
     {
         AnalyticsUtils.SendUIEvent("make", nameof(GeneratorPopup));
         if (generator is { isEnabled: true })
+        {
             generator.isFillGenerator = true;
+        }
+
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.JUICE_PRODUCTION_STARTED, 1, 1);
         Close();
     }

@@ -39,7 +39,10 @@ public sealed class MinionBellPopup(string id) : Popup<MinionBellPopupProperties
     protected override void OnBeforeAppear()
     {
         if (Properties?.entity is not { hasHome: true } entity)
+        {
             return;
+        }
+
         home = entity;
         home.AddHomeListener(this);
         listener = Contexts.sharedInstance.game.CreateEntity();
@@ -51,7 +54,10 @@ public sealed class MinionBellPopup(string id) : Popup<MinionBellPopupProperties
     {
         listener?.Destroy();
         if (home is { hasHomeListener: true })
+        {
             home.RemoveHomeListener(this);
+        }
+
         (home, listener) = (null, null);
     }
 
@@ -65,10 +71,15 @@ public sealed class MinionBellPopup(string id) : Popup<MinionBellPopupProperties
     private void UpdateContext()
     {
         if (home is not { hasHome: true })
+        {
             return;
+        }
+
         var queue = home.home.queue;
         if (queue.Count == 0)
+        {
             Close();
+        }
 
         var (total, next) = (0, 0);
         for (var i = 0; i < Math.Max(queue.Count, sleepers.Length); i++)
@@ -78,7 +89,9 @@ public sealed class MinionBellPopup(string id) : Popup<MinionBellPopupProperties
             total += price;
             next = i == 0 ? price : next;
             if (i < sleepers.Length)
+            {
                 sleepers[i].Sprite = minion != null ? Pictures.Get($"Camp@{minion.id.value}_sleep") : null;
+            }
         }
 
         var gem = Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.GEM);
@@ -91,7 +104,10 @@ public sealed class MinionBellPopup(string id) : Popup<MinionBellPopupProperties
     {
         AnalyticsUtils.SendUIEvent(isAll ? "buy_all" : "buy_next", nameof(MinionBellPopup));
         if (home is { isEnabled: true })
+        {
             home.ReplaceMinionBellCmd(isAll);
+        }
+
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.MINION_BELL_USED, 1, 1);
     }
 }

@@ -36,10 +36,16 @@ public sealed class BubbleView : SceneComponent, ICampObjectView, IBubbleListene
     public void Step()
     {
         if (innerObjects.Count == 0)
+        {
             return;
+        }
+
         current -= Stage.Clock.DeltaTime;
         if (current >= 0f)
+        {
             return;
+        }
+
         innerObjects[currentIndex % innerObjects.Count].Active = false;
         currentIndex++;
         innerObjects[currentIndex % innerObjects.Count].Active = true;
@@ -49,7 +55,10 @@ public sealed class BubbleView : SceneComponent, ICampObjectView, IBubbleListene
     private void Clear()
     {
         foreach (var inner in innerObjects)
+        {
             SceneObjectPool.Instance.PoolObject(inner);
+        }
+
         innerObjects.Clear();
     }
 
@@ -60,7 +69,10 @@ public sealed class BubbleView : SceneComponent, ICampObjectView, IBubbleListene
         foreach (var id in distinctBuffer)
         {
             if (ConfigManager.GetConfigEntity(id) is not { hasPrefab: true, prefab.name.Length: > 0 } config)
+            {
                 continue;
+            }
+
             var inner = SceneObjectPool.Instance.GetObject(config.prefab.name);
             inner.Parent = InnerContainer;
             innerObjects.Add(inner);
@@ -73,11 +85,16 @@ public sealed class BubbleView : SceneComponent, ICampObjectView, IBubbleListene
     {
         distinctBuffer.Clear();
         if (gameEntity is not { hasBubble: true })
+        {
             return;
+        }
+
         foreach (var uid in gameEntity.bubble.objectUids)
         {
             if (Contexts.sharedInstance.game.GetEntityWithUniqueId(uid) is { hasId: true } inside && !distinctBuffer.Contains(inside.id.value))
+            {
                 distinctBuffer.Add(inside.id.value);
+            }
         }
     }
 }

@@ -48,9 +48,14 @@ internal static class CampObjectLife
         }
 
         if (glints.TryGetValue(id, out var shine))
+        {
             Child(root, "Glint", shine).Add(new SpriteRenderer("Camp@spark") { Blend = BlendMode.Add, Order = 1, Motion = glint });
+        }
+
         if (chimneys.TryGetValue(id, out var mouth))
+        {
             Child(root, "Smoke", middle + mouth).Add(new ParticleBurst(smoke));
+        }
     }
 
     private static SceneNode Child(SceneNode parent, string name, Vector2 place) => new(name) { Parent = parent, Position = new Vector3(place, 0f) };

@@ -28,7 +28,10 @@ internal static class CampObjectTemplates
     public static Func<SceneNode>? Find(string path)
     {
         if (!path.StartsWith(Folder, StringComparison.Ordinal))
+        {
             return null;
+        }
+
         var id = path[Folder.Length..];
         var picture = PictureOf(id);
         return Pictures.Has(picture) ? () => Create(id, Pictures.Get(picture)) : null;
@@ -77,7 +80,10 @@ internal static class CampObjectTemplates
     private static SpriteRenderer AddPicture(SceneNode root, Sprite picture, Vector2 middle)
     {
         if (middle == Vector2.Zero)
+        {
             return root.Add(new SpriteRenderer(picture));
+        }
+
         var node = new SceneNode("Picture") { Parent = root, Position = new Vector3(middle, 0f) };
         return node.Add(new SpriteRenderer(picture));
     }
@@ -85,9 +91,13 @@ internal static class CampObjectTemplates
     private static void AddShape(SceneNode root, string id, int columns, int rows, Vector2 middle)
     {
         if (columns > 1)
+        {
             root.Add(new BoxCollider { Size = rows > 1 ? new Vector2(3.8f, 3.2f) : new Vector2(3.4f, 2.8f), Offset = middle + new Vector2(0f, .8f) });
+        }
         else if (tall.Contains(id))
+        {
             root.Add(new BoxCollider { Size = new Vector2(1.4f, 1.8f), Offset = new Vector2(0f, .65f) });
+        }
     }
 
     /// <summary>What is inside shows through the bubble, smaller and in its middle.</summary>
@@ -130,6 +140,8 @@ internal static class CampObjectTemplates
             IsBat = isBat,
         });
         if (isBat)
+        {
             root.Add(new IdleAnimation());
+        }
     }
 }

@@ -77,13 +77,18 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
         Node.Get<DeadObjectViewController>()!.Init(obj, subject.isDeadObject);
         obj.CollectInChildren(parts, includeInactive: false);
         foreach (var part in parts)
+        {
             part.Show(subject);
+        }
+
         Node.Layer = subject.hasGridElement ? "Default" : "NonGridElement";
         Marks.Position = subject.hasGridElement ? new Vector3(CampCell.TopOf(subject.gridElement.size), 0f) : Vector3.Zero;
         objCarrier = obj.Get<ObjectCarryingViewController>() ?? DefaultObjectCarrierAnchor;
         objCarrier.SetEntity(subject);
         if (subject is { isNewObject: true, hasMoveToPosition: false, isDeadObject: false })
+        {
             PopIn();
+        }
     }
 
     public override void ResetView()
@@ -93,7 +98,10 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
 
         // The same as were shown: some may have brought further graphics with parts of their own.
         foreach (var part in parts)
+        {
             part.Destroy(gameEntity!);
+        }
+
         parts.Clear();
         SceneObjectPool.Instance.PoolObject(obj);
         obj = null;
@@ -155,7 +163,9 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
             ObjectContainer.Position = new Vector3(middle * (Vector2.One - scale), 0f);
             yield return null;
             if (ObjectContainer.Scale != scale)
+            {
                 yield break;
+            }
         }
 
         (ObjectContainer.Scale, ObjectContainer.Position) = (Vector2.One, Vector3.Zero);

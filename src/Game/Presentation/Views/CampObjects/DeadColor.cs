@@ -27,13 +27,19 @@ public sealed class DeadColor
         {
             sprite.IsStill = isDead;
             if (sprite.Blend == BlendMode.Normal)
+            {
                 sprite.Filter = PictureFilter.Hsv(isDead ? hsvColor : hsvColorWhite);
+            }
             else
+            {
                 sprite.Enabled = !isDead;
+            }
         }
 
         foreach (var puffs in smoke)
+        {
             puffs.Enabled = !isDead;
+        }
     }
 
     public void Clear()

@@ -49,6 +49,8 @@ public sealed class HighlightViewController : SceneComponent, IEntityListener, I
     {
         frame.Node.Active = isShown;
         if (isShown && entity.hasGridElement)
+        {
             frame.Size = entity.gridElement.size;
+        }
     }
 }

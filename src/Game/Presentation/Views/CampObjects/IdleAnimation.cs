@@ -22,7 +22,10 @@ public sealed class IdleAnimation(IdleAnimationPreset? preset = null) : SceneCom
     public void Step()
     {
         if (e is null)
+        {
             return;
+        }
+
         t += Stage.Clock.DeltaTime;
         Node.Position = new Vector3(0f, MathF.Sin(t * MathF.PI * preset.Speed) * preset.Amplitude, 0f);
     }

@@ -75,11 +75,17 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
     {
         elapsed += Stage.Clock.DeltaTime;
         if (isHeld)
+        {
             Hold(Easing.Interpolate(elapsed / RaiseTime, Easing.Functions.QuadraticEaseOut));
+        }
         else if (elapsed < FallTime)
+        {
             Fall(elapsed / FallTime);
+        }
         else
+        {
             End();
+        }
     }
 
     protected override void OnReset()
@@ -91,7 +97,10 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
     private void Hold(float way)
     {
         if (gameEntity is { hasDragging: true } && Stage.Camera is { } camera)
+        {
             offset = camera.ScreenToWorld(gameEntity.dragging.screenPosition) - Node.WorldPosition.Flat();
+        }
+
         Place(offset * way, way, new Vector2(1f + (Growth * way)));
     }
 
@@ -131,6 +140,8 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
     private void SetShadows(bool isOwn)
     {
         foreach (var picture in pictures)
+        {
             picture.HasShadow = isOwn;
+        }
     }
 }

@@ -54,17 +54,29 @@ public sealed class MinionPose : SceneComponent, ICampObjectView, IStepped
     public void Step()
     {
         if (gameEntity is not { hasPosition: true })
+        {
             return;
+        }
+
         still = gameEntity.position.value == lastPosition && !gameEntity.hasDragging ? still + Stage.Clock.DeltaTime : 0f;
         lastPosition = gameEntity.position.value;
         if (still >= Rest && IsWorking(gameEntity))
+        {
             Show(Working, reaching);
+        }
         else if (still >= Rest && IsTired(gameEntity))
+        {
             Show(Asleep, sleeping);
+        }
         else
+        {
             Show(IsBlinking() ? Blinking : Awake, still > .1f || gameEntity.hasDragging ? standing : walking);
+        }
+
         if (IsBat && Picture.Sprite == Asleep)
+        {
             Node.Scale = Vector2.One;
+        }
     }
 
     protected override void OnWake()
@@ -81,7 +93,10 @@ public sealed class MinionPose : SceneComponent, ICampObjectView, IStepped
     {
         untilBlink -= Stage.Clock.DeltaTime;
         if (untilBlink < -BlinkTime)
+        {
             untilBlink = BetweenBlinks;
+        }
+
         return untilBlink < 0f;
     }
 

@@ -26,7 +26,10 @@ public sealed class MinionViewController : SceneComponent, ICampObjectView, IPos
     {
         var position = value.Flat();
         if (entity.hasDragging || Vector2.DistanceSquared(position, previousPosition) <= SmallestMoveSqr)
+        {
             return;
+        }
+
         Node.Scale = new Vector2(position.X < previousPosition.X ? -1f : 1f, 1f);
         previousPosition = position;
     }

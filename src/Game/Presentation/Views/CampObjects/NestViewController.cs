@@ -18,6 +18,8 @@ public sealed class NestViewController(params SceneNode[] objects) : SceneCompon
     private void SetObject(int remaining)
     {
         for (var i = 0; i < objects.Length; i++)
+        {
             objects[i].Active = i < remaining;
+        }
     }
 }

@@ -66,7 +66,10 @@ public sealed class ObjectCarryingViewController : SceneComponent, ICarryingList
     private IEnumerator Animate(bool isShown)
     {
         if (carriedGo is null)
+        {
             yield break;
+        }
+
         carriedGo.Scale = isShown ? Vector2.Zero : Vector2.One;
         yield return null;
         for (var timer = 0f; timer < GrowTime; timer += Stage.Clock.DeltaTime)
@@ -78,6 +81,8 @@ public sealed class ObjectCarryingViewController : SceneComponent, ICarryingList
         carriedGo.Scale = Vector2.One;
         co = null;
         if (!isShown)
+        {
             Drop();
+        }
     }
 }

@@ -52,7 +52,10 @@ public sealed class PossibleMergeViewController : SceneComponent, IEntityListene
     public void Step()
     {
         if (gameEntity is not { hasPosition: true } || targetEntity is not { hasPosition: true })
+        {
             return;
+        }
+
         currentDuration += Stage.Clock.DeltaTime;
         if (currentDuration >= 2f * HalfTime)
         {
@@ -66,9 +69,13 @@ public sealed class PossibleMergeViewController : SceneComponent, IEntityListene
         var isGoing = currentDuration <= HalfTime;
         var fraction = (isGoing ? currentDuration : currentDuration - HalfTime) / HalfTime;
         if (isGoing)
+        {
             Place(target * Easing.Interpolate(fraction, Easing.Functions.SineEaseIn), 1f + (fraction * Growth));
+        }
         else
+        {
             Place(target * (1f - Easing.Interpolate(fraction, Easing.Functions.SineEaseOut)), 1f + ((1f - fraction) * Growth));
+        }
     }
 
     private void Place(Vector2 position, float scale)

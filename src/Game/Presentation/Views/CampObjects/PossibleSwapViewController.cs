@@ -47,6 +47,8 @@ public sealed class PossibleSwapViewController : SceneComponent, IEntityListener
     {
         currentDuration += Stage.Clock.DeltaTime;
         if (currentDuration <= Duration)
+        {
             ObjectContainer.Position = aside * Easing.Interpolate(currentDuration / Duration, Easing.Functions.SineEaseIn);
+        }
     }
 }

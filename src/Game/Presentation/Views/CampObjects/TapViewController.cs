@@ -46,12 +46,18 @@ public sealed class TapViewController : SceneComponent, IEntityListener, ITapAni
     public void OnTapAnimation(GameEntity entity, float cooldown, float duration)
     {
         if (block)
+        {
             return;
+        }
+
         var isIdle = activeRoutine is not { IsRunning: true };
         if (duration > 0f)
         {
             if (isIdle && !TapObject.ActiveInHierarchy)
+            {
                 Start(isShown: true);
+            }
+
             TapObject.Position = TapObject.Position with { Y = height + MathF.Sin(MathF.Sin(duration * MathF.PI * .5f) / 15f) };
         }
         else if (isIdle && TapObject.Active)
@@ -63,10 +69,16 @@ public sealed class TapViewController : SceneComponent, IEntityListener, ITapAni
     public void OnDragging(GameEntity entity, Vector2 screenPosition)
     {
         if (block || !entity.hasTapAnimation)
+        {
             return;
+        }
+
         activeRoutine?.Stop();
         if (TapObject.Active)
+        {
             Start(isShown: false);
+        }
+
         block = true;
     }
 
@@ -74,7 +86,10 @@ public sealed class TapViewController : SceneComponent, IEntityListener, ITapAni
     {
         block = false;
         if (entity is not { hasTapAnimation: true, tapAnimation.duration: > 0f })
+        {
             return;
+        }
+
         activeRoutine?.Stop();
         Start(isShown: true);
     }

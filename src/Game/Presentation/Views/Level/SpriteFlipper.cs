@@ -32,7 +32,9 @@ public sealed class SpriteFlipper(SpriteRenderer spriteRenderer, Sprite front, S
     public void OnPosition(GameEntity entity, Vector3 value)
     {
         if (entity.hasCamera)
+        {
             SetDirection(drone!.rotation.angle);
+        }
     }
 
     public void OnRotation(GameEntity entity, float angle) => SetDirection(angle);

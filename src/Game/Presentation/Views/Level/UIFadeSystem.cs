@@ -25,7 +25,10 @@ public sealed class UIFadeSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         if (!gameContext.isLevelGrid || gameContext.playerEntity is null || gameContext.levelSessionEntity is not { } session)
+        {
             return;
+        }
+
         UpdateCorners();
         session.isFadeOut = IsAnybodyBehind();
     }
@@ -34,7 +37,10 @@ public sealed class UIFadeSystem(Contexts contexts) : IExecuteSystem
     {
         var camera = gameContext.camera.comp;
         if (Vector2.DistanceSquared(cameraPreviousPosition, camera.Position) < SmallestMoveSqr && cameraPreviousSize == camera.Size)
+        {
             return;
+        }
+
         (cameraPreviousPosition, cameraPreviousSize) = (camera.Position, camera.Size);
 
         // On a narrower screen the interface covers less of the height.
@@ -49,7 +55,9 @@ public sealed class UIFadeSystem(Contexts contexts) : IExecuteSystem
         {
             var place = entity.position.value;
             if (place.X >= leftBottomCorner.X && place.X <= rightTopCorner.X && place.Y >= leftBottomCorner.Y && place.Y <= rightTopCorner.Y)
+            {
                 return true;
+            }
         }
 
         return false;

@@ -12,7 +12,10 @@ public sealed class Rocking(float angle = .09f, float rest = 7f) : PictureMotion
     {
         var now = (time + (place.X * 2.9f) + (place.Y * 4.7f)) % rest;
         if (now is < 0f or > Length)
+        {
             return Matrix3x2.Identity;
+        }
+
         return Matrix3x2.CreateRotation(angle * MathF.Sin(now / Length * MathF.PI) * MathF.Sin(now / Length * 3f * MathF.Tau));
     }
 }

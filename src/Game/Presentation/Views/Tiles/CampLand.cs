@@ -13,14 +13,19 @@ internal static class CampLand
     {
         ref var all = ref Find(picture);
         if (all is null or { IsDestroyed: true })
+        {
             all = Stage.Current.Add("Land").Add(new StillPictures(picture.Layer));
+        }
+
         all.Add(picture);
     }
 
     public static void Remove(SpriteRenderer? picture)
     {
         if (picture is not null && Find(picture) is { IsDestroyed: false } all)
+        {
             all.Remove(picture);
+        }
     }
 
     /// <summary>The picture looks different now.</summary>

@@ -27,7 +27,10 @@ public sealed class CampTile(SpriteRenderer ground) : SceneComponent
     public void UpdateTile(bool[] adjacents, Vector2Int cell, bool isDead, bool meetsDead, bool isHidden)
     {
         if (isShown && !isDead && ground.Sprite != living)
+        {
             Wither(ground.Sprite!, .07f * ((cell.X + cell.Y) % 6));
+        }
+
         isShown = !isHidden;
         ground.Enabled = !isHidden;
         ground.Sprite = isDead ? DeadGround(cell) : living;
@@ -81,11 +84,16 @@ public sealed class CampTile(SpriteRenderer ground) : SceneComponent
         if (isShown)
         {
             if (part is null)
+            {
                 CampLand.Add(part = Node.Add(new SpriteRenderer(picture) { Layer = DrawLayer.Ground, Order = order }));
+            }
+
             part.Sprite = Pictures.Get(picture);
         }
 
         if (part is not null)
+        {
             part.Enabled = isShown;
+        }
     }
 }

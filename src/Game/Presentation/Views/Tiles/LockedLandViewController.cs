@@ -63,7 +63,10 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
     {
         ShowPower(Contexts.sharedInstance.player.playerDataEntity is { hasPower: true } player ? player.power.point : 0);
         if (Stage.Camera is not { } camera)
+        {
             return;
+        }
+
         var room = Math.Max(0f, camera.HalfExtent.X - HalfWidth);
         var way = camera.Position.X - Node.WorldPosition.X;
         var isNext = gameEntity is { hasLockedLand: true } land && Contexts.sharedInstance.game.GetEntityWithLockedLand(land.lockedLand.index - 1) is null;
@@ -83,7 +86,10 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
     private void ShowPower(int power)
     {
         if (power == shownPower)
+        {
             return;
+        }
+
         shownPower = power;
         PowerText.Text = string.Create(CultureInfo.InvariantCulture, $"Power {power}/{requiredPower}");
     }
@@ -91,7 +97,9 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
     private void OnUnlockButtonClicked()
     {
         if (gameEntity is { isUnlockable: true })
+        {
             gameEntity.isUnlock = true;
+        }
     }
 
     private static int RequiredPower(int land)

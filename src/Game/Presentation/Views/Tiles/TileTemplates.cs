@@ -29,7 +29,10 @@ internal static class TileTemplates
     private static Func<SceneNode>? FindGround(string path)
     {
         if (!path.StartsWith(Folder, StringComparison.Ordinal) || !Pictures.Has("Camp@" + path[Folder.Length..]))
+        {
             return null;
+        }
+
         var name = path[Folder.Length..];
         return () =>
         {

@@ -74,7 +74,9 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
         cloud.FlipX = tile.hasGridElement && (tile.gridElement.position.X + tile.gridElement.position.Y) % 3 == 0;
         cloud.Enabled = tile.hasLockedTile;
         if (tile.hasLockedTile)
+        {
             lockedIndex = tile.lockedTile.fogIndex;
+        }
 
         var tileAsset = SceneObjectPool.Instance.GetObject(tile.id.value);
         tileAsset.Parent = Node;
@@ -129,11 +131,20 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
     internal bool Advance(float seconds)
     {
         if (isBarAnimating)
+        {
             AdvanceBar(seconds);
+        }
+
         if (barDisableTimer > 0f && (barDisableTimer -= seconds) <= 0f)
+        {
             HideBar();
+        }
+
         if (cloudTimer > 0f)
+        {
             PartCloud(seconds);
+        }
+
         return isBarAnimating || barDisableTimer > 0f || cloudTimer > 0f;
     }
 
@@ -159,7 +170,10 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
 
         cloudTimer -= seconds;
         if (partingTime > 0f)
+        {
             cloud.Alpha = MathF.Max(cloudTimer, 0f) / partingTime;
+        }
+
         cloud.Enabled = cloudTimer > 0f;
     }
 
@@ -167,7 +181,10 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
     {
         var remaining = gameEntity is { hasDeadTile: true } tile ? tile.deadTile.remainingOrbs / requiredOrbs : 0f;
         if (MathF.Abs(targetRemainingOrbs - remaining) <= float.Epsilon)
+        {
             return;
+        }
+
         isBarAnimating = true;
         targetRemainingOrbs = remaining;
         barDisableTimer = 0f;
@@ -183,7 +200,9 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
             isBarAnimating = false;
             barDisableTimer = BarTime;
             if (gameEntity is { hasDeadTile: false })
+            {
                 Revive();
+            }
         }
 
         ShowProgress();
@@ -224,7 +243,10 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
     private void SetDead(bool isDead)
     {
         if (showsDead == isDead)
+        {
             return;
+        }
+
         showsDead = isDead;
         UpdateGroundAround();
     }
@@ -235,14 +257,19 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
         for (var x = -1; x <= 1; x++)
         {
             for (var y = -1; y <= 1; y++)
+            {
                 (NeighbourAt(x, y) is { hasView: true } neighbour ? neighbour.view.controller as TileViewController : null)?.UpdateGround();
+            }
         }
     }
 
     private void UpdateGround()
     {
         if (campTile is null || gameEntity is not { hasTile: true, hasGridElement: true, tile.adjacents: { } adjacents })
+        {
             return;
+        }
+
         var (meetsDead, isHidden) = (false, gameEntity.hasLockedTile);
         for (var x = -1; x <= 1; x++)
         {
@@ -264,7 +291,9 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
         for (var x = 0; NeighbourAt(x, 0) is { hasLockedTile: true }; x--)
         {
             if (NeighbourAt(x, -1) is { hasLockedTile: true })
+            {
                 return true;
+            }
         }
 
         return false;
@@ -274,12 +303,19 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
     private void SetCloudStill(bool isStill)
     {
         if (isCloudStill == isStill)
+        {
             return;
+        }
+
         isCloudStill = cloud.IsStill = isStill;
         if (isStill)
+        {
             CampLand.Add(cloud);
+        }
         else
+        {
             CampLand.Remove(cloud);
+        }
     }
 
     private GameEntity? NeighbourAt(int x, int y)
