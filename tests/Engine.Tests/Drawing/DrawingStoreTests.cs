@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Quorvel.Engine.Tests.Drawing;
 
+[Collection("Pictures")]
 public sealed class DrawingStoreTests : IDisposable
 {
     private readonly string file = Path.GetTempFileName();

@@ -3,6 +3,7 @@ using SkiaSharp;
 
 namespace Quorvel.Engine.Tests.Drawing;
 
+[Collection("Pictures")]
 public class PicturesTests
 {
     [Fact]

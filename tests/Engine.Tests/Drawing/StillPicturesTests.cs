@@ -5,6 +5,7 @@ using SkiaSharp;
 
 namespace Quorvel.Engine.Tests.Drawing;
 
+[Collection("Pictures")]
 public sealed class StillPicturesTests : IDisposable
 {
     private const int Size = 300;
