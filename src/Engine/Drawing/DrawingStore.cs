@@ -47,13 +47,13 @@ public sealed class DrawingStore
     /// <summary>The one beside the program.</summary>
     internal static DrawingStore Current => Shipped.Value;
 
-    /// <summary>Writes all drawings of a folder, with and without their shadows, to a file for the same folder of a program.</summary>
+    /// <summary>Writes all drawings of a folder, with and without their shadows or their glow, to a file for the same folder of a program.</summary>
     public static void Write(string folder, string file)
     {
         var texts = Directory.GetFiles(folder, "*.svg", SearchOption.AllDirectories)
             .Order(StringComparer.Ordinal)
             .Select(File.ReadAllText)
-            .SelectMany(static svg => (string[])[svg, SvgText.WithoutShadow(svg)])
+            .SelectMany(static svg => (string[])[svg, SvgText.WithoutShadow(svg), SvgText.WithoutGlow(svg)])
             .Distinct();
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         using var writer = new BinaryWriter(File.Create(file));

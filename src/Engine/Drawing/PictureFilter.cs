@@ -9,20 +9,24 @@ namespace Quorvel.Engine.Drawing;
 /// </summary>
 public sealed class PictureFilter
 {
-    /// <summary>Things on dead land.</summary>
-    public static readonly PictureFilter Dead = new("dead", Matrix(.37f, .42f, .10f, .33f, .43f, .12f, .36f, .46f, .28f));
+    /// <summary>Things on dead land. They shed no light.</summary>
+    public static readonly PictureFilter Dead = new("dead", Matrix(.37f, .42f, .10f, .33f, .43f, .12f, .36f, .46f, .28f), takesGlow: true);
 
     private static readonly Color DeadHsv = new(1f, .09099996f, .2433f);
     private static readonly ConcurrentDictionary<Color, PictureFilter> Tints = new();
     private static readonly ConcurrentDictionary<Color, PictureFilter?> Shifts = new();
 
-    private PictureFilter(string name, SKColorFilter colors)
+    private PictureFilter(string name, SKColorFilter colors, bool takesGlow = false)
     {
+        TakesGlow = takesGlow;
         Name = name;
         Colors = colors;
     }
 
     public string Name { get; }
+
+    /// <summary>The picture is drawn without the light around it.</summary>
+    internal bool TakesGlow { get; }
 
     internal SKColorFilter Colors { get; }
 

@@ -12,6 +12,7 @@ public sealed class Sprite
     private const float LongestSide = 4096f;
 
     private readonly Lazy<SKPicture> drawing;
+    private readonly Lazy<SKPicture> withoutGlow;
     private readonly Lazy<Sprite>? withoutShadow;
     private readonly PictureFilter? filter;
     private readonly ConcurrentDictionary<PictureFilter, Sprite> variants = new();
@@ -20,13 +21,16 @@ public sealed class Sprite
     private Task<Raster>? coming;
 
     internal Sprite(string name, string svg, SKRect area, bool isMissing)
-        : this(name, new Lazy<SKPicture>(() => Placeholder.ParseOrReplace(svg, name, area)), area, isMissing, filter: null) =>
+        : this(name, new Lazy<SKPicture>(() => Placeholder.ParseOrReplace(svg, name, area)), area, isMissing, filter: null)
+    {
+        withoutGlow = new Lazy<SKPicture>(() => SvgText.WithoutGlow(svg) is var dark && dark == svg ? drawing.Value : Placeholder.ParseOrReplace(dark, name, area));
         withoutShadow = new Lazy<Sprite>(() => SvgText.WithoutShadow(svg) is var bare && bare == svg ? this : new Sprite(name + ", without shadow", bare, area, isMissing));
+    }
 
     private Sprite(string name, Lazy<SKPicture> drawing, SKRect area, bool isMissing, PictureFilter? filter)
     {
         Name = name;
-        this.drawing = drawing;
+        this.drawing = withoutGlow = drawing;
         this.filter = filter;
         Area = area;
         IsMissing = isMissing;
@@ -63,7 +67,7 @@ public sealed class Sprite
 
     /// <summary>The same picture in other colours.</summary>
     public Sprite With(PictureFilter look) =>
-        variants.GetOrAdd(look, static (key, self) => new Sprite($"{self.Name}, {key}", self.drawing, self.Area, self.IsMissing, key), this);
+        variants.GetOrAdd(look, static (key, self) => new Sprite($"{self.Name}, {key}", key.TakesGlow ? self.withoutGlow : self.drawing, self.Area, self.IsMissing, key), this);
 
     /// <summary>
     /// Starts to draw the pixels in the background. For large pictures that will be wanted in a moment, which would hold

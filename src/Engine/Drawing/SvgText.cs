@@ -41,6 +41,12 @@ internal static partial class SvgText
     /// <summary>Contact shadows are the ellipses filled with the gradient "s".</summary>
     public static string WithoutShadow(string svg) => Shadow().Replace(svg, "");
 
+    /// <summary>The light that things shed around them is filled with the gradient "g", a second colour of it with "h".</summary>
+    public static string WithoutGlow(string svg) => Glow().Replace(svg, "fill=\"none\"");
+
+    [GeneratedRegex("fill=\"url\\(#[gh]\\)\"")]
+    private static partial Regex Glow();
+
     [GeneratedRegex("<ellipse[^>]*fill=\"url\\(#s\\)\"[^>]*/>")]
     private static partial Regex Shadow();
 

@@ -16,7 +16,7 @@ internal static class SheetGallery
         ["lantern"] = ["lantern_1", "lantern_2", "lantern_3", "lantern_4", "lantern_5"],
         ["hive"] = ["hive_1", "hive_2", "hive_3", "hive_4", "hive_5"],
         ["candle"] = ["wax_1", "wax_2", "wax_3", "candle_1", "candle_2", "candle_3"],
-        ["gem"] = ["gem_stone", "gem", "gem_cluster", "gem_crown", "energy_bag", "battery"],
+        ["gem"] = ["gem_stone", "gem_cluster", "gem_crown", "energy_bag", "battery"],
         ["coin"] = ["coin", "coin_pile", "coin_jar", "coin_trunk", "gold_bag"],
         ["chest"] = ["chest_first", "chest", "chest_iron", "chest_gilded", "vault_1", "vault_2", "vault_3"],
         ["crew"] = ["minion_1", "minion_2", "minion_3", "hog_1", "hog_2", "bat_1", "bat_2"],

@@ -9,6 +9,9 @@ public sealed class ErrorReportingTests : IDisposable
 {
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("shadeforge-test-");
 
+    /// <summary>A game that ran before in this process may still have its reporter.</summary>
+    public ErrorReportingTests() => ErrorReporting.Reset();
+
     private string Report => File.ReadAllText(Path.Combine(folder.FullName, FirebaseService.FileName));
 
     public void Dispose()

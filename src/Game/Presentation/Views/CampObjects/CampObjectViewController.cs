@@ -13,7 +13,7 @@ namespace Quorvel.Shadeforge.Presentation;
 /// The frame around every camp object. It holds the graphics that the game data names, and lets them pop in or fall out
 /// of a portal.
 /// </summary>
-public sealed class CampObjectViewController : BaseViewController, ICarriedRemovedListener, ICampDropListener, IDeadObjectRemovedListener
+public sealed class CampObjectViewController : BaseViewController, ICarriedRemovedListener, ICampDropListener
 {
     private const float PopInTime = .1f;
     private const float DropHeight = 2.5f;
@@ -53,7 +53,6 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
         var subject = (GameEntity)entity;
         subject.AddCarriedRemovedListener(this);
         subject.AddCampDropListener(this);
-        subject.AddDeadObjectRemovedListener(this);
     }
 
     public override void UnregisterListeners(Entity entity)
@@ -62,7 +61,6 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
         var subject = (GameEntity)entity;
         subject.RemoveCarriedRemovedListener(this);
         subject.RemoveCampDropListener(this);
-        subject.RemoveDeadObjectRemovedListener(this);
     }
 
     public override void Show(Entity entity)
@@ -116,16 +114,14 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
 
     public void OnCampDrop(GameEntity entity) => Stage.Routines.Start(AnimateDrop(), Node);
 
-    /// <summary>It wakes up with the ground below it.</summary>
-    public void OnDeadObjectRemoved(GameEntity entity) => Settle();
-
-    protected override void OnReset() => spawnCo = null;
-
-    private void Settle()
+    /// <summary>Lets it wobble where it stands.</summary>
+    internal void Settle()
     {
         spawnCo?.Stop();
         spawnCo = Stage.Routines.Start(AnimateSettling(), Node);
     }
+
+    protected override void OnReset() => spawnCo = null;
 
     private void PopIn()
     {

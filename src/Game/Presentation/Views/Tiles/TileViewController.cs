@@ -38,6 +38,9 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
     /// <summary>A healed tile stays grey until its bar is full.</summary>
     private bool showsDead;
 
+    /// <summary>It is healed, and its bar is on the way to say so.</summary>
+    internal bool IsWaking => showsDead && gameEntity is { hasDeadTile: false };
+
     public override void RegisterListeners(Entity entity)
     {
         base.RegisterListeners(entity);
