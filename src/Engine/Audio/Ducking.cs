@@ -24,12 +24,11 @@ internal sealed class Ducking
         if (framesLeft > 0)
         {
             level.Apply(music, Lowered, DownSeconds / (1 - Lowered));
+            framesLeft -= music.Length / 2;
         }
         else
         {
             level.Apply(music, 1, UpSeconds / (1 - Lowered));
         }
-
-        framesLeft -= music.Length / 2;
     }
 }

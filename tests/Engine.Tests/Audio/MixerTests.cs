@@ -131,6 +131,21 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
+    public void Music_is_not_lowered_by_itself_after_half_a_day()
+    {
+        var ducking = new Ducking();
+        var silence = new float[1 << 26];
+        for (var i = 0; i < 70; i++)
+        {
+            ducking.Apply(silence);
+        }
+
+        float[] music = [1, 1];
+        ducking.Apply(music);
+        Assert.Equal([1, 1], music);
+    }
+
+    [Fact]
     public void Rendering_allocates_nothing()
     {
         var buffer = new float[2 * Mixer.BufferFrames];
