@@ -54,7 +54,6 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
             if (color != value)
             {
                 color = value;
-                paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(255f * Math.Clamp(value.A, 0f, 1f)));
                 UpdateShown();
             }
         }
@@ -157,11 +156,15 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
     {
         var unit = 1f / UnitsPerWorldUnit;
         var matrix = new Matrix3x2(FlipX ? -unit : unit, 0f, 0f, FlipY ? unit : -unit, 0f, 0f);
+        var alpha = color.A;
         if (Motion is not null && !IsStill)
         {
-            matrix *= Move(Motion);
+            var (time, place) = ((float)(Stage.Clock.Time % 3600.0), Node.WorldMatrix.Translation);
+            matrix *= Motion.ShapeAt(time, place);
+            alpha *= Motion.AlphaAt(time, place);
         }
 
+        paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(255f * Math.Clamp(alpha, 0f, 1f)));
         matrix *= Node.WorldMatrix * toPixels;
         canvas.SetMatrix(matrix.ToSkia());
         if (Size is not { } size)
@@ -195,14 +198,6 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
     }
 
     protected override void OnDestroy() => paint.Dispose();
-
-    private Matrix3x2 Move(PictureMotion motion)
-    {
-        var time = (float)(Stage.Clock.Time % 3600.0);
-        var place = Node.WorldMatrix.Translation;
-        paint.Color = SKColors.White.WithAlpha((byte)(255f * Math.Clamp(color.A * motion.AlphaAt(time, place), 0f, 1f)));
-        return motion.ShapeAt(time, place);
-    }
 
     private void DrawTiles(SKCanvas canvas, SKRect target, float scale)
     {

@@ -5,6 +5,7 @@ using SkiaSharp;
 
 namespace Quorvel.Engine.Tests.Drawing;
 
+[Collection("Pictures")]
 public class SceneRendererTests
 {
     private readonly Stage stage = new();
@@ -67,6 +68,26 @@ public class SceneRendererTests
         Assert.InRange(pixels.GetPixel(25, 25).Red, 0, 80);
     }
 
+    [Fact]
+    public void APictureWhoseMotionEndsShowsWhole()
+    {
+        stage.Display.Frame(100, 100);
+        stage.Add("Camera").Add(new Camera { Size = 1f });
+        var picture = stage.Add("Lamp").Add(new SpriteRenderer("Icons@nowhere") { Size = new Vector2(2f) });
+        var whole = Pixel();
+        picture.Motion = new Dim();
+        Assert.NotEqual(whole, Pixel());
+        picture.IsStill = true;
+        Assert.Equal(whole, Pixel());
+    }
+
+    private SKColor Pixel()
+    {
+        using var image = StagePicture.Draw(stage);
+        using var pixels = SKBitmap.FromImage(image);
+        return pixels.GetPixel(25, 50);
+    }
+
     private List<string> Draw()
     {
         using var surface = SKSurface.Create(new SKImageInfo(8, 8));
@@ -87,6 +108,13 @@ public class SceneRendererTests
         var node = new SceneNode(name) { Parent = parent ?? stage.Root, Position = new Vector3(0f, y, depth) };
         node.Add(new Noted(drawn, layer, order));
         return node;
+    }
+
+    private sealed class Dim : PictureMotion
+    {
+        public override Matrix3x2 ShapeAt(float time, Vector2 place) => Matrix3x2.Identity;
+
+        public override float AlphaAt(float time, Vector2 place) => .2f;
     }
 
     private sealed class View : SceneComponent, IViewRoot;
