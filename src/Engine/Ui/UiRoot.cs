@@ -28,7 +28,14 @@ public sealed class UiRoot : SceneComponent
     {
         for (var i = 0; i < canvases.Count; i++)
         {
-            canvases[i].LayOut();
+            try
+            {
+                canvases[i].LayOut();
+            }
+            catch (Exception exception)
+            {
+                EngineLog.Error($"'{canvases[i].Node}' cannot be laid out", exception);
+            }
         }
     }
 

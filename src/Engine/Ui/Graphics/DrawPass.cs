@@ -42,6 +42,9 @@ internal sealed class DrawPass
         NominalScale = (root.WorldMatrix * worldToDevice).Scale();
         var bounds = canvas.DeviceClipBounds;
         visible = new Box(new Vector2(bounds.Left, bounds.Top), new Vector2(bounds.Right, bounds.Bottom));
+
+        // Here and not at the end, which a graphic that fails keeps the pass from reaching.
+        steps.Clear();
         List(root, AlphaAbove(root), isRoot: true);
         Cache.PaintNew();
 
@@ -52,7 +55,6 @@ internal sealed class DrawPass
         }
 
         canvas.RestoreToCount(save);
-        steps.Clear();
     }
 
     private static float AlphaAbove(SceneNode root)
