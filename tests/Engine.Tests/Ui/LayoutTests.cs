@@ -84,6 +84,17 @@ public class LayoutTests
     }
 
     [Fact]
+    public void ATextThatWasSetSmallerGrowsWithItsRoom()
+    {
+        var room = root.AddRect("Text", 300, 60);
+        var text = room.Add(new Label("Many words that need a few lines", new TextStyle(FontWeight.Bold, 40)) { ShrinksToFit = true });
+        var low = text.PreferredHeightFor(300);
+        Assert.InRange(low, 20, 60);
+        room.Height = 300;
+        Assert.InRange(text.PreferredHeightFor(300), 104, 300);
+    }
+
+    [Fact]
     public void ARowSharesWhatIsLeftAndAGridBreaksItsRows()
     {
         var row = root.AddRect("Row", 300, 50);

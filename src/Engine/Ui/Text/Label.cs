@@ -13,7 +13,7 @@ public sealed class Label : Graphic, ILayoutSource
     private bool shrinksToFit;
     private bool hasTags = true;
     private TextLayout? layout;
-    private float layoutWidth;
+    private Vector2 layoutRoom;
 
     public Label()
     {
@@ -125,9 +125,10 @@ public sealed class Label : Graphic, ILayoutSource
 
     private TextLayout Layout(float width)
     {
-        if (layout is null || (layoutWidth != width && (wraps || shrinksToFit)))
+        var room = new Vector2(wraps || shrinksToFit ? width : 0f, wraps && shrinksToFit ? Rect.Height : 0f);
+        if (layout is null || layoutRoom != room)
         {
-            layoutWidth = width;
+            layoutRoom = room;
             layout = Set(style, wraps ? width : float.MaxValue);
             if (shrinksToFit)
             {
