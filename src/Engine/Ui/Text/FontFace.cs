@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
 using HarfBuzzSharp;
 using SkiaSharp;
@@ -20,6 +21,8 @@ internal sealed class FontFace
         new(() => Load("Roboto-Bold.ttf")),
         new(() => Load("Roboto-Black.ttf")),
     ];
+
+    private static readonly ConcurrentDictionary<string, FontFace> SystemFaces = new();
 
     private readonly Face face;
     private readonly Font shaper;
@@ -51,7 +54,7 @@ internal sealed class FontFace
         {
             if (!shaper.TryGetNominalGlyph(rune.Value, out _) && SKFontManager.Default.MatchCharacter(rune.Value) is { } other)
             {
-                return new FontFace(other);
+                return SystemFaces.GetOrAdd(other.FamilyName, static (_, typeface) => new FontFace(typeface), other);
             }
         }
 
