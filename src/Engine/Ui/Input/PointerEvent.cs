@@ -5,9 +5,6 @@ namespace Quorvel.Engine.Ui;
 /// <summary>What a pointer does. It is reused: keep values, not the object.</summary>
 public sealed class PointerEvent
 {
-    /// <summary>Tells fingers apart.</summary>
-    public long Id { get; internal set; }
-
     /// <summary>On the screen, in pixels from the lower left.</summary>
     public Vector2 Position { get; internal set; }
 
@@ -15,9 +12,6 @@ public sealed class PointerEvent
 
     /// <summary>Movement since the last event; notches of the wheel upwards.</summary>
     public Vector2 Delta { get; internal set; }
-
-    /// <summary>What the pointer hit when it went down.</summary>
-    public Graphic? Target { get; internal set; }
 }
 
 /// <summary>Hears the press. The nearest node above the hit graphic that has handlers gets it, all handlers on that node.</summary>

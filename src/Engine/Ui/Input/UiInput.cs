@@ -42,25 +42,23 @@ public sealed class UiInput(UiRoot root)
     {
         Up(id, point, isCancelled: true);
         Pressed?.Invoke(point);
-        if (!presses.TryGetValue(id, out var press))
+        var target = HitTest.Find(root, point)?.Node;
+        var control = FindNode<IPressHandler, IReleaseHandler, IClickHandler>(target);
+        Selected = control == selected ? selected : null;
+        var press = new Press
         {
-            presses.Add(id, press = new Press());
-        }
-
-        var target = HitTest.Find(root, point);
-        (press.IsDown, press.IsDragging) = (true, false);
-        press.Control = FindNode<IPressHandler, IReleaseHandler, IClickHandler>(target?.Node);
-        press.Place = (press.Control as RectNode)?.ScreenMatrix ?? default;
-        Selected = press.Control == selected ? selected : null;
-        press.DragNode = FindNode<IDragHandler, IDragHandler, IDragHandler>(target?.Node);
-        var pointer = press.Event;
-        (pointer.Id, pointer.Position, pointer.PressPosition, pointer.Delta, pointer.Target) = (id, point, point, Vector2.Zero, target);
-        Send(press.Control, pointer, static (component, pointer) => (component as IPressHandler)?.OnPointerDown(pointer));
+            Event = { Position = point, PressPosition = point },
+            Control = control,
+            Place = (control as RectNode)?.ScreenMatrix ?? default,
+            DragNode = FindNode<IDragHandler, IDragHandler, IDragHandler>(target),
+        };
+        presses[id] = press;
+        Send(control, press.Event, static (component, pointer) => (component as IPressHandler)?.OnPointerDown(pointer));
     }
 
     public void Move(long id, Vector2 point)
     {
-        if (!presses.TryGetValue(id, out var press) || !press.IsDown || press.Event.Position == point)
+        if (!presses.TryGetValue(id, out var press) || press.Event.Position == point)
         {
             return;
         }
@@ -92,19 +90,17 @@ public sealed class UiInput(UiRoot root)
     /// <summary>A cancelled press, as when the window loses the pointer, ends without a click.</summary>
     public void Up(long id, Vector2 point, bool isCancelled = false)
     {
-        if (!presses.TryGetValue(id, out var press) || !press.IsDown)
+        if (!presses.Remove(id, out var press))
         {
             return;
         }
 
-        press.IsDown = false;
         var pointer = press.Event;
         (pointer.Delta, pointer.Position) = (point - pointer.Position, point);
         var control = press.Control;
         Release(press);
         if (press.IsDragging)
         {
-            press.IsDragging = false;
             Send(press.DragNode, pointer, static (component, pointer) => (component as IDragHandler)?.OnDragEnd(pointer));
         }
 
@@ -116,9 +112,8 @@ public sealed class UiInput(UiRoot root)
 
     public void Scroll(Vector2 point, float notches)
     {
-        var target = HitTest.Find(root, point);
-        (wheel.Position, wheel.Delta, wheel.Target) = (point, new Vector2(0f, notches), target);
-        var node = FindNode<IScrollHandler, IScrollHandler, IScrollHandler>(target?.Node);
+        (wheel.Position, wheel.Delta) = (point, new Vector2(0f, notches));
+        var node = FindNode<IScrollHandler, IScrollHandler, IScrollHandler>(HitTest.Find(root, point)?.Node);
         Send(node, wheel, static (component, pointer) => (component as IScrollHandler)?.OnScroll(pointer));
     }
 
@@ -207,16 +202,14 @@ public sealed class UiInput(UiRoot root)
     {
         public PointerEvent Event { get; } = new();
 
-        public bool IsDown { get; set; }
-
         public bool IsDragging { get; set; }
 
         /// <summary>The node that hears of press, release and click; none after a drag took over.</summary>
         public SceneNode? Control { get; set; }
 
         /// <summary>Where the control lay on the screen when it was pressed.</summary>
-        public Matrix3x2 Place { get; set; }
+        public Matrix3x2 Place { get; init; }
 
-        public SceneNode? DragNode { get; set; }
+        public SceneNode? DragNode { get; init; }
     }
 }
