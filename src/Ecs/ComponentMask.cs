@@ -49,9 +49,6 @@ public readonly struct ComponentMask : IEquatable<ComponentMask>
     public ComponentMask Without(int index) => new(Vector256.AndNot(bits, Bits[index]));
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    public bool Has(int index) => (bits & Bits[index]) != Vector256<ulong>.Zero;
-
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public bool HasAll(in ComponentMask other) => (bits & other.bits) == other.bits;
 
     [MethodImpl(MethodImplOptions.AggressiveInlining)]

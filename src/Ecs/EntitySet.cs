@@ -22,8 +22,6 @@ public class EntitySet<TEntity> : IReadOnlyCollection<TEntity>
 
     public int Count => slotOf.Count;
 
-    public bool Contains(TEntity entity) => slotOf.ContainsKey(entity);
-
     /// <summary>Empties the buffer and fills it with the members.</summary>
     public void CopyTo(List<TEntity> buffer)
     {

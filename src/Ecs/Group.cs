@@ -5,7 +5,7 @@ public delegate void EntityChanged<TEntity>(TEntity entity, int index, IComponen
 
 /// <summary>
 /// The entities of a context that match, always up to date. Replacing a component that the matcher requires signals
-/// left (with the old component), entered (with the new one) and updated.
+/// left (with the old component), then entered (with the new one).
 /// </summary>
 public sealed class Group<TEntity> : EntitySet<TEntity>
     where TEntity : Entity
@@ -17,8 +17,6 @@ public sealed class Group<TEntity> : EntitySet<TEntity>
     public event EntityChanged<TEntity>? Entered;
 
     public event EntityChanged<TEntity>? Left;
-
-    public event EntityChanged<TEntity>? Updated;
 
     public Matcher<TEntity> Matcher { get; }
 
@@ -77,7 +75,6 @@ public sealed class Group<TEntity> : EntitySet<TEntity>
         {
             Left?.Invoke(entity, index, old);
             Entered?.Invoke(entity, index, component);
-            Updated?.Invoke(entity, index, component);
         }
     }
 }

@@ -32,9 +32,6 @@ public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>>
     /// <summary>Every component that has a say, whether required or excluded.</summary>
     public ComponentMask Named => all | any | none;
 
-    /// <summary>The components that make an entity match: all-of and any-of.</summary>
-    public ComponentMask Required => all | any;
-
     /// <summary>The same, and at least one of these components.</summary>
     public Matcher<TEntity> AnyOf(params ReadOnlySpan<Matcher<TEntity>> matchers) =>
         new(all, any | Merge(matchers), none, names ?? NamesOf(matchers));

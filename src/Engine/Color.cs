@@ -11,13 +11,8 @@ public readonly record struct Color(
     [property: JsonPropertyName("a")] float A = 1f)
 {
     public static readonly Color White = new(1, 1, 1);
-    public static readonly Color Black = new(0, 0, 0);
-    public static readonly Color Clear = new(0, 0, 0, 0);
 
     public Color WithAlpha(float alpha) => this with { A = alpha };
-
-    public static Color Lerp(Color a, Color b, float t) =>
-        new(a.R + ((b.R - a.R) * t), a.G + ((b.G - a.G) * t), a.B + ((b.B - a.B) * t), a.A + ((b.A - a.A) * t));
 
     /// <summary>Reads "RRGGBB" or "RRGGBBAA", with or without "#".</summary>
     public static Color FromHex(string hex)

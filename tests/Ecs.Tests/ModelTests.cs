@@ -119,7 +119,7 @@ public class ModelTests
             {
                 Step(entity, held, () => held.Add(index));
             }
-            else if (matches(held) && matcher.Required.Has(index))
+            else if (matches(held) && matcher.Named.HasAny(ComponentMask.Of(index)))
             {
                 Collect(expectedAdded, entity);
                 Collect(expectedRemoved, entity);

@@ -5,8 +5,6 @@ namespace Quorvel.Engine.Grid;
 /// <summary>The cells of a footprint, row by row from its lowest cell. Walking it with foreach allocates nothing.</summary>
 public readonly record struct CellRectangle(Vector2Int Position, Vector2Int Size) : IEnumerable<Vector2Int>
 {
-    public bool Contains(Vector2Int cell) => GridHelper.IsInBounds(Size, cell - Position);
-
     public Enumerator GetEnumerator() => new(this);
     IEnumerator<Vector2Int> IEnumerable<Vector2Int>.GetEnumerator() => GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();

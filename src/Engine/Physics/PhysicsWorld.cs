@@ -13,7 +13,6 @@ public sealed class PhysicsWorld
 
     private readonly ColliderCells cells = new();
     private readonly List<Collider> moved = [];
-    private readonly List<Body> bodies = [];
     private readonly List<Collider> single = [];
     private int query;
 
@@ -90,18 +89,6 @@ public sealed class PhysicsWorld
         hit = nearest == null ? default : new Hit(nearest, origin + (direction * distance), distance);
         return nearest != null;
     }
-
-    internal void MoveBodies(float seconds)
-    {
-        foreach (var body in bodies)
-        {
-            body.Move(seconds);
-        }
-    }
-
-    internal void Add(Body body) => bodies.Add(body);
-
-    internal void Remove(Body body) => bodies.Remove(body);
 
     internal void MarkMoved(Collider collider) => moved.Add(collider);
 

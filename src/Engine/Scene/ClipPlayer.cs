@@ -11,16 +11,11 @@ public sealed class ClipPlayer(params Clip[] clips) : SceneComponent, IStepped
     private Clip? current;
     private float time;
 
-    /// <summary>A clip that does not loop came to its end.</summary>
-    public event Action<Clip>? Completed;
-
     public float Speed { get; set; } = 1f;
 
     public bool UsesRealTime { get; set; }
 
     public bool IsPlaying => current is not null;
-
-    public string? Current => current?.Name;
 
     public float Time
     {
@@ -31,8 +26,6 @@ public sealed class ClipPlayer(params Clip[] clips) : SceneComponent, IStepped
             Show();
         }
     }
-
-    public bool Has(string name) => Find(name) is not null;
 
     public float LengthOf(string name) => Find(name)?.Length ?? 0f;
 
@@ -90,7 +83,7 @@ public sealed class ClipPlayer(params Clip[] clips) : SceneComponent, IStepped
         }
         else
         {
-            End(current);
+            End(current.Length);
         }
     }
 
@@ -99,20 +92,16 @@ public sealed class ClipPlayer(params Clip[] clips) : SceneComponent, IStepped
         Stop();
         time = 0f;
         Speed = 1f;
-        Completed = null;
     }
 
-    private void End(Clip ended)
+    private void End(float length)
     {
-        time = ended.Length;
-        Show();
+        Time = length;
         current = null;
         if (queue.TryDequeue(out var next))
         {
             Start(next);
         }
-
-        Completed?.Invoke(ended);
     }
 
     private void Start(Clip clip)

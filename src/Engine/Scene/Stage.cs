@@ -95,7 +95,6 @@ public sealed class Stage
         Routines.Step();
         Tweens.Step();
         late.Run();
-        Physics.MoveBodies(Clock.DeltaTime);
         Settled?.Invoke();
     }
 

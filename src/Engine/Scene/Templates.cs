@@ -17,8 +17,6 @@ public static class Templates
     private static readonly Dictionary<string, Template> ByPath = new(StringComparer.Ordinal);
     private static readonly List<Func<string, Func<SceneNode>?>> Families = [];
 
-    public static IReadOnlyCollection<string> Paths => ByPath.Keys;
-
     /// <summary>A path that is already known gets the new factory.</summary>
     public static void Add(string path, Func<SceneNode> create) => ByPath[path] = new Template(path, create);
 

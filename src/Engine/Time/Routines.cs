@@ -8,8 +8,6 @@ public sealed class Routines(Clock clock)
 {
     private readonly List<Routine> running = [];
 
-    public int Count => running.Count;
-
     /// <summary>
     /// Runs the first step at once. With an owner, the routine stops for good when the owner or one of its
     /// ancestors is deactivated; on an inactive owner nothing runs and an ended routine comes back.

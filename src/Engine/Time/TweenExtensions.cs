@@ -12,13 +12,6 @@ public static class TweenExtensions
         return tweens.Value(node, 0f, 1f, duration, t => node.Scale = Vector2.Lerp(from, to, t));
     }
 
-    /// <summary>Moves in the parent's space.</summary>
-    public static Tween Move(this Tweens tweens, SceneNode node, Vector3 to, float duration)
-    {
-        var from = node.Position;
-        return tweens.Value(node, 0f, 1f, duration, t => node.Position = Vector3.Lerp(from, to, t));
-    }
-
     public static Tween Rotate(this Tweens tweens, SceneNode node, float to, float duration) =>
         tweens.Value(node, node.Rotation, to, duration, degrees => node.Rotation = degrees);
 }

@@ -7,8 +7,6 @@ public sealed class Tweens(Clock clock)
 {
     private readonly List<Tween> running = [];
 
-    public int Count => running.Count;
-
     /// <summary>Calls the setter with every value on the way. The target is only the key for <see cref="CancelAll"/>.</summary>
     public Tween Value(object? target, float from, float to, float duration, Action<float> setter) =>
         Add(new Tween(target, from, to, duration, setter));

@@ -12,24 +12,10 @@ namespace Quorvel.Engine.Ui;
 /// </summary>
 public sealed class UiCanvas(bool isInWorld = false, int order = 0) : SceneComponent, IDrawable
 {
-    /// <summary>The least that the canvas shows, for interfaces drawn for another size than the game's.</summary>
-    public Vector2? ReferenceSize { get; set; }
-
     public bool IsInWorld { get; } = isInWorld;
 
     /// <summary>Higher ones lie over lower ones and are hit first.</summary>
-    public int Order
-    {
-        get;
-        set
-        {
-            field = value;
-            if (IsLive)
-            {
-                UiRoot.Of(Stage).Sort();
-            }
-        }
-    } = order;
+    public int Order { get; } = order;
 
     /// <summary>The canvas that holds this one; itself unless it is inside another.</summary>
     internal UiCanvas Top
@@ -45,9 +31,6 @@ public sealed class UiCanvas(bool isInWorld = false, int order = 0) : SceneCompo
             return top;
         }
     }
-
-    /// <summary>Pixels of the display for each canvas unit.</summary>
-    public float ScaleFactor { get; private set; } = 1f;
 
     public DrawLayer Layer => IsInWorld ? DrawLayer.WorldUi : DrawLayer.Screen;
 
@@ -85,10 +68,9 @@ public sealed class UiCanvas(bool isInWorld = false, int order = 0) : SceneCompo
         if (!IsInWorld)
         {
             var display = Stage.Display;
-            ScaleFactor = ReferenceSize is { } least ? MathF.Min(display.Width / least.X, display.Height / least.Y) : display.Scale;
-            rect.Scale = new Vector2(ScaleFactor);
+            rect.Scale = new Vector2(display.Scale);
             rect.AnchoredPosition = display.Size / 2f;
-            rect.Size = display.Size / ScaleFactor;
+            rect.Size = display.Size / display.Scale;
         }
 
         LayoutPass.Run(rect);

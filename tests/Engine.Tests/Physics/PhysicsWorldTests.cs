@@ -106,23 +106,6 @@ public class PhysicsWorldTests
     }
 
     [Fact]
-    public void Bodies_move_at_the_end_of_the_frame()
-    {
-        var node = stage.Add("guard");
-        node.Position = new Vector3(1, 1, -1);
-        var body = node.Add(new Body { Velocity = new Vector2(2, 0) });
-        stage.Step(0.5f);
-        Assert.Equal(new Vector3(2, 1, -1), node.WorldPosition);
-
-        body.MoveTo(new Vector2(5, 5));
-        Assert.Equal(new Vector3(2, 1, -1), node.WorldPosition);
-        stage.Step(0.5f);
-        Assert.Equal(new Vector3(5, 5, -1), node.WorldPosition);
-        stage.Step(0.5f);
-        Assert.Equal(new Vector3(6, 5, -1), node.WorldPosition);
-    }
-
-    [Fact]
     public void Queries_allocate_nothing()
     {
         var random = new RandomSource(3);

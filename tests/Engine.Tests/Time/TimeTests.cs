@@ -93,7 +93,7 @@ public class TimeTests
         self = stage.Routines.Start(Steps());
         Run(5);
         Assert.Equal(2, steps);
-        Assert.Equal(0, stage.Routines.Count);
+        Assert.False(self.IsRunning);
 
         IEnumerator Steps()
         {
@@ -180,21 +180,22 @@ public class TimeTests
     {
         var node = stage.Add("node");
         var arm = new SceneNode("arm") { Parent = node };
-        var ended = new List<string>();
         var player = node.Add(new ClipPlayer(
             new Clip("in", .5f, false, new ClipTrack("arm", ClipProperty.X, new ClipKey(0, 0, Easing.Functions.Linear), new ClipKey(.5f, 10))),
             new Clip("idle", 1f, true, new ClipTrack("arm", ClipProperty.Rotation, new ClipKey(0, 0), new ClipKey(1, 90)))));
-        player.Completed += clip => ended.Add(clip.Name);
 
         player.Play("in");
         player.Queue("idle");
         Run(15);
         Assert.Equal(5, arm.Position.X, 2);
-        Run(80);
-        Assert.Equal((10f, "idle"), (arm.Position.X, player.Current));
+        Run(100);
+        Assert.Equal(10, arm.Position.X);
+        Assert.InRange(arm.Rotation, 1, 89);
         player.Queue("in");
-        Run(200);
+        Run(65);
+        Assert.Equal(90, arm.Rotation);
+        Assert.InRange(arm.Position.X, .1f, 9.9f);
+        Run(60);
         Assert.False(player.IsPlaying);
-        Assert.Equal(["in", "idle", "in"], ended);
     }
 }

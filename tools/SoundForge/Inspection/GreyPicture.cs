@@ -8,9 +8,6 @@ public sealed class GreyPicture(int width, int height)
 {
     private readonly byte[] pixels = new byte[width * height];
 
-    public int Width => width;
-    public int Height => height;
-
     public byte this[int x, int y]
     {
         set => pixels[y * width + x] = value;

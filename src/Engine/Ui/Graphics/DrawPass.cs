@@ -13,8 +13,6 @@ internal sealed class DrawPass
 {
     public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.None);
 
-    private static readonly SKPaint MaskPaint = new() { BlendMode = SKBlendMode.DstIn };
-
     private readonly SKPaint layerPaint = new();
     private readonly List<Step> steps = [];
     private Matrix3x2 toDevice;
@@ -25,8 +23,6 @@ internal sealed class DrawPass
         Draw,
         Clip,
         StartLayer,
-        StartMask,
-        EndMask,
         Restore,
     }
 
@@ -84,14 +80,6 @@ internal sealed class DrawPass
                 layerPaint.Color = SKColors.White.WithAlpha((byte)(255f * step.Alpha));
                 canvas.SaveLayer(layerPaint);
                 break;
-            case Action.StartMask:
-                canvas.SaveLayer();
-                break;
-            case Action.EndMask:
-                canvas.SaveLayer(MaskPaint);
-                ((GraphicMask)step.Part!).Shape.Draw(canvas, step.ToDevice, 1f);
-                canvas.Restore();
-                break;
             case Action.Restore:
                 canvas.Restore();
                 break;
@@ -106,7 +94,6 @@ internal sealed class DrawPass
         }
 
         ClipArea? clip = null;
-        GraphicMask? mask = null;
         var place = node is RectNode rect ? ToDevice(rect) : default;
         var isLayer = false;
         if (node.Get<OpacityGroup>() is { Enabled: true, Alpha: < 1f } group)
@@ -137,9 +124,6 @@ internal sealed class DrawPass
                 case ClipArea found:
                     clip = found;
                     break;
-                case GraphicMask found:
-                    mask = found;
-                    break;
             }
         }
 
@@ -150,21 +134,9 @@ internal sealed class DrawPass
             steps.Add(new Step(Action.Clip, clip, place, 1f));
         }
 
-        if (mask is not null)
-        {
-            steps.Add(new Step(Action.StartMask, null, place, 1f));
-        }
-
         for (var i = 0; i < node.Children.Count; i++)
         {
             List(node.Children[i], alpha);
-        }
-
-        if (mask is not null)
-        {
-            mask.Shape.Prepare(this, place);
-            steps.Add(new Step(Action.EndMask, mask, place, 1f));
-            steps.Add(new Step(Action.Restore, null, place, 1f));
         }
 
         if (clip is not null)

@@ -14,15 +14,12 @@ public enum ImageFit
     /// <summary>Snug, and on the lower edge of the rectangle.</summary>
     Standing,
     Stretch,
-
-    /// <summary>Edges keep their thickness, only the middle stretches.</summary>
-    Sliced,
 }
 
 /// <summary>A picture of the library, drawn sharp at any size.</summary>
 public sealed class Image(Sprite? sprite = null) : Graphic
 {
-    private Look look = new(sprite, ImageFit.Contain, default);
+    private Look look = new(sprite, ImageFit.Contain);
 
     public Image(string name)
         : this(Pictures.Get(name))
@@ -45,13 +42,6 @@ public sealed class Image(Sprite? sprite = null) : Graphic
     {
         get => look.Fit;
         set => look = look with { Fit = value };
-    }
-
-    /// <summary>Thickness of the edges of a sliced picture, in its own units.</summary>
-    public Insets Slices
-    {
-        get => look.Slices;
-        set => look = look with { Slices = value };
     }
 
     /// <summary>Glow and shadow of a snug picture lie outside its rectangle.</summary>
@@ -84,7 +74,7 @@ public sealed class Image(Sprite? sprite = null) : Graphic
 
     protected internal override void PaintContent(SKCanvas canvas, float width, float height) => look.Paint(canvas, width, height);
 
-    private sealed record Look(Sprite? Sprite, ImageFit Fit, Insets Slices)
+    private sealed record Look(Sprite? Sprite, ImageFit Fit)
     {
         public void Paint(SKCanvas canvas, float width, float height)
         {
@@ -107,40 +97,9 @@ public sealed class Image(Sprite? sprite = null) : Graphic
                 case ImageFit.Stretch:
                     Sprite.Draw(canvas, new SKRect(0f, 0f, width, height));
                     break;
-                case ImageFit.Sliced:
-                    PaintSlices(canvas, width, height);
-                    break;
             }
 
             canvas.RestoreToCount(save);
-        }
-
-        private void PaintSlices(SKCanvas canvas, float width, float height)
-        {
-            var area = Sprite!.Area;
-            ReadOnlySpan<float> fromX = [0f, Slices.Left, area.Width - Slices.Right, area.Width];
-            ReadOnlySpan<float> fromY = [0f, Slices.Top, area.Height - Slices.Bottom, area.Height];
-            ReadOnlySpan<float> toX = [0f, Slices.Left, width - Slices.Right, width];
-            ReadOnlySpan<float> toY = [0f, Slices.Top, height - Slices.Bottom, height];
-            for (var column = 0; column < 3; column++)
-            {
-                for (var row = 0; row < 3; row++)
-                {
-                    var target = new SKRect(toX[column], toY[row], toX[column + 1], toY[row + 1]);
-                    var source = new SKRect(fromX[column], fromY[row], fromX[column + 1], fromY[row + 1]);
-                    if (target.Width <= 0f || target.Height <= 0f || source.Width <= 0f || source.Height <= 0f)
-                    {
-                        continue;
-                    }
-
-                    var save = canvas.Save();
-                    canvas.ClipRect(target);
-                    var (scaleX, scaleY) = (target.Width / source.Width, target.Height / source.Height);
-                    Sprite.Draw(canvas, SKRect.Create(
-                        target.Left - (source.Left * scaleX), target.Top - (source.Top * scaleY), area.Width * scaleX, area.Height * scaleY));
-                    canvas.RestoreToCount(save);
-                }
-            }
         }
     }
 }

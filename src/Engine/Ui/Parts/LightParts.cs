@@ -51,7 +51,6 @@ public sealed record RaysPart(int Count = 16) : Part
 public sealed record GlowPart(Gradient Light) : Part
 {
     public static readonly GlowPart White = new(new Gradient("#ffffffb0, #ffffff60 .45, #ffffff00"));
-    public static readonly GlowPart Gold = new(new Gradient("#ffdc6ce0, #ffdc6c50 .5, #ffdc6c00"));
     public static readonly GlowPart Cool = new(new Gradient("#9a98e090, #9a98e040 .5, #9a98e000"));
 
     public override float Bleed => 0f;
