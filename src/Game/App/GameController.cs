@@ -59,7 +59,11 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
 
     public void OnFocusLost() => GameServices.Data.SaveCampData();
 
-    public void OnQuit() => Save();
+    public void OnQuit()
+    {
+        Save();
+        GameServices.Data.Close();
+    }
 
     protected override void OnDestroy()
     {

@@ -34,6 +34,9 @@ public sealed class StartUpTests : IDisposable
         var gems = GameServices.Wallet.GetCurrency("gem");
         Stage.Current.Quit();
 
+        // Whoever copies this one file takes the whole game along.
+        Assert.Equal([Save], Directory.GetFiles(folder.Path, "vrim_db*"));
+
         Start();
         Run(() => IsInCamp);
 
