@@ -10,11 +10,23 @@ public static class LogOutput
 {
     public const string FileName = "game.log";
 
-    /// <summary>Call it first thing, so that faults of the start are recorded too.</summary>
+    /// <summary>
+    /// Call it first thing, so that faults of the start are recorded too. A game that starts anew in the same process takes
+    /// the log into its own folder.
+    /// </summary>
     public static void Start(string folder)
     {
         var sinks = QVLogger.GetInstance().GetPluginContainer();
-        sinks.AddPlugin(new ConsoleLogPlugin());
+        if (!sinks.HasPlugin<ConsoleLogPlugin>())
+        {
+            sinks.AddPlugin(new ConsoleLogPlugin());
+        }
+
+        if (sinks.GetPlugin<FileLogPlugin>() is { } earlier)
+        {
+            sinks.RemovePlugin(earlier);
+        }
+
         sinks.AddPlugin(new FileLogPlugin(new RollingFile(Path.Combine(folder, FileName))));
 
         var engine = QVLogger.GetLogWriter("Engine");

@@ -2,7 +2,8 @@ namespace Quorvel.Framework.Logger;
 
 /// <summary>
 /// A text file that moves aside when it is full ("game.log" becomes "game.1.log"), so that a fixed number of files
-/// holds the latest lines. Any thread may write. A disk that refuses a line costs that line and nothing else.
+/// holds the latest lines. Any thread may write. A disk that refuses a line, or a folder that has gone, costs that line
+/// and nothing else.
 /// </summary>
 public sealed class RollingFile(string path, long maxBytes = 1024 * 1024, int keptFiles = 3)
 {
@@ -16,7 +17,6 @@ public sealed class RollingFile(string path, long maxBytes = 1024 * 1024, int ke
         {
             try
             {
-                Directory.CreateDirectory(System.IO.Path.GetDirectoryName(path)!);
                 if (new FileInfo(path) is { Exists: true } file && file.Length >= maxBytes)
                 {
                     Roll();

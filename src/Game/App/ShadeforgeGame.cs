@@ -16,8 +16,6 @@ namespace Quorvel.Shadeforge;
 /// <summary>The whole game, on any host: a window, a picture of the running game or a bot.</summary>
 public sealed class ShadeforgeGame : IGame
 {
-    private static bool isLogging;
-
     public string Title => "Shadeforge";
 
     public void Register()
@@ -33,12 +31,7 @@ public sealed class ShadeforgeGame : IGame
     public void Start(GameHost host)
     {
         Forget();
-        if (!isLogging)
-        {
-            LogOutput.Start(PlayerFolder.Current);
-            isLogging = true;
-        }
-
+        LogOutput.Start(PlayerFolder.Current);
         if (!host.IsHeadless)
         {
             PrepareBackdrops(host.Stage.Display);

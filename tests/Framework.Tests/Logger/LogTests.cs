@@ -45,22 +45,15 @@ public sealed class LogTests
     [Fact]
     public void A_full_file_moves_aside_and_the_oldest_goes()
     {
-        var folder = Directory.CreateTempSubdirectory();
-        try
-        {
-            var file = new RollingFile(Path.Combine(folder.FullName, "logs", "game.log"), maxBytes: 1, keptFiles: 2);
+        using var folder = new TemporaryFolder();
+        var file = new RollingFile(folder.File("game.log"), maxBytes: 1, keptFiles: 2);
 
-            file.WriteLine("first");
-            file.WriteLine("second");
-            file.WriteLine("third");
+        file.WriteLine("first");
+        file.WriteLine("second");
+        file.WriteLine("third");
 
-            Assert.Equal("third", File.ReadAllText(file.Path).Trim());
-            Assert.Equal("second", File.ReadAllText(Path.Combine(folder.FullName, "logs", "game.1.log")).Trim());
-            Assert.Equal(2, Directory.GetFiles(Path.Combine(folder.FullName, "logs")).Length);
-        }
-        finally
-        {
-            folder.Delete(recursive: true);
-        }
+        Assert.Equal("third", File.ReadAllText(file.Path).Trim());
+        Assert.Equal("second", File.ReadAllText(folder.File("game.1.log")).Trim());
+        Assert.False(File.Exists(folder.File("game.2.log")));
     }
 }

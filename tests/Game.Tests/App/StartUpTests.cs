@@ -83,6 +83,23 @@ public sealed class StartUpTests : IDisposable
         Run(() => IsInCamp);
     }
 
+    [Fact]
+    public void EachGameLogsIntoItsOwnFolderAndNoneBringsADeletedOneBack()
+    {
+        using var other = new TemporaryFolder();
+        Start(other.Path);
+        Stage.Current.Quit();
+        Directory.Delete(other.Path, recursive: true);
+
+        EngineLog.Info("after the end");
+        Assert.False(Directory.Exists(other.Path));
+
+        Directory.CreateDirectory(other.Path);
+        Start();
+        Assert.True(File.Exists(folder.File("game.log")));
+        Assert.Empty(Directory.GetFiles(other.Path));
+    }
+
     private static List<Button> Buttons()
     {
         var buttons = new List<Button>();
@@ -108,9 +125,11 @@ public sealed class StartUpTests : IDisposable
         Assert.True(isReached(), "The game did not get there.");
     }
 
-    private void Start()
+    private void Start() => Start(folder.Path);
+
+    private static void Start(string playerFolder)
     {
-        PlayerFolder.Current = folder.Path;
+        PlayerFolder.Current = playerFolder;
         Stage.Current = new Stage();
         var game = new ShadeforgeGame();
         game.Register();
