@@ -103,7 +103,7 @@ public sealed partial class EntityService
     }
 
     /// <summary>Gives an object what its kind needs. What a saved object brought along stays as it is.</summary>
-    private static void InitializeCampObject(GameEntity entity)
+    private void InitializeCampObject(GameEntity entity)
     {
         if (!entity.hasUniqueId)
         {

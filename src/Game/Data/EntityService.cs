@@ -12,7 +12,7 @@ public sealed partial class EntityService
     private const float CampTileSize = 256f / 100f * .5f;
 
     /// <summary>Names a new object for all time. Whoever plays to compare sets names that come again.</summary>
-    public static Func<string> CreateUniqueId { get; set; } = static () => Guid.NewGuid().ToString();
+    public Func<string> CreateUniqueId { get; set; } = static () => Guid.NewGuid().ToString();
 
     private static GameContext gameContext => Contexts.sharedInstance.game;
 

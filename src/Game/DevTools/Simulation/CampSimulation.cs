@@ -37,6 +37,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     private int lands;
     private CrewAudit? crew;
     private int frame;
+    private int created;
 
     /// <summary>Keeps the objects of one simulation apart from those that another has saved.</summary>
     public string IdPrefix { get; init; } = "";
@@ -52,8 +53,6 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     {
         QVLogger.GetInstance().GetPluginContainer().AddPlugin(faults);
         TimeUtils.Clock = clock;
-        var created = 0;
-        EntityService.CreateUniqueId = () => $"{IdPrefix}{seed}-{++created}";
         Start();
         if (IsCrowded)
         {
@@ -103,6 +102,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     {
         RandomSource.Shared.Seed(seed);
         game.Start(new GameHost { Stage = stage, Sound = new SilentSoundPlayer(), IsHeadless = true });
+        GameServices.Entity.CreateUniqueId = () => $"{IdPrefix}{seed}-{++created}";
         crew = new CrewAudit(Contexts.sharedInstance.game);
         player = new CampPlayer(stage, seed) { Decided = IsTracing ? what => notes.WriteLine($"{Minute(frame)}    {what}") : null };
     }
