@@ -1,9 +1,10 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
 namespace Quorvel.Engine.Json;
 
-/// <summary>How saved games are written and designed data is read: compact, fields by their exact names.</summary>
+/// <summary>How the game writes and reads JSON: compact, fields and properties by their exact names, enumerations as numbers.</summary>
 public static class DataJson
 {
     public static readonly JsonSerializerOptions Options = new()
@@ -12,6 +13,9 @@ public static class DataJson
 
         // One position that is not a number must not keep everything else from being saved.
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+
+        // The texts go to files and web services, never into a page.
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         Converters = { new Vector2Converter(), new Vector3Converter() },
     };
 }
