@@ -9,7 +9,6 @@ namespace Quorvel.Shadeforge.Data;
 public static class ConfigManager
 {
     private static readonly ConditionalWeakTable<Group<ConfigEntity>, ConfigEntity[]> arrays = [];
-    private static readonly HashSet<string> reportedIds = [];
 
     private static ConfigContext Context => Contexts.sharedInstance.config;
 
@@ -47,19 +46,15 @@ public static class ConfigManager
 
     public static bool ConfigEntityExists(string id) => Context.hasConfig && Context.config.entities.ContainsKey(id);
 
-    /// <summary>Null, and a report the first time, when the data does not have the id.</summary>
+    /// <summary>Null, and a report, when the data does not have the id.</summary>
     public static ConfigEntity? GetConfigEntity(string? id)
     {
         if (!string.IsNullOrEmpty(id) && Context.hasConfig && Context.config.entities.TryGetValue(id, out ConfigEntity? entity))
         {
             return entity;
         }
-        // Systems may ask again in every frame.
-        if (reportedIds.Add(id ?? ""))
-        {
-            ErrorReporting.RecordException("Invalid config entity id", "Cannot find config entity for '" + id + "'");
-        }
 
+        ErrorReporting.RecordException("Invalid config entity id", "Cannot find config entity for '" + id + "'");
         return null;
     }
 
