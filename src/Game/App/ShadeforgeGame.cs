@@ -63,6 +63,8 @@ public sealed class ShadeforgeGame : IGame
         Context.Destroy();
         Contexts.sharedInstance = new Contexts();
         SceneObjectPool.Instance = new SceneObjectPool();
+        FloatingImageManager.Instance = new FloatingImageManager();
+        FloatingTextManager.Instance = new FloatingTextManager();
         GameServices.Forget();
     }
 }

@@ -29,7 +29,7 @@ public sealed class FloatingImageManager
     private readonly Dictionary<string, List<Action>> targetListeners = [];
     private FloatingImageLayer? layer;
 
-    public static FloatingImageManager Instance { get; } = new();
+    public static FloatingImageManager Instance { get; set; } = new();
 
     /// <summary>Images for this id fly to the rectangle from now on.</summary>
     public void SetTarget(string id, RectNode target) => targets[id] = target;

@@ -20,7 +20,7 @@ public sealed class FloatingTextManager
     private RectNode? worldLayer;
     private int activeFloatingTexts;
 
-    public static FloatingTextManager Instance { get; } = new();
+    public static FloatingTextManager Instance { get; set; } = new();
 
     public void Create(FloatingTextData data)
     {
