@@ -162,11 +162,25 @@ public sealed partial class EntityService
             entity.AddHome([], 0);
         }
 
-        if (config.hasGeneratorConfig && !entity.hasGenerator)
+        if (config.hasGeneratorConfig)
+        {
+            InitializeGenerator(entity, config.generatorConfig.inputRequirements);
+        }
+    }
+
+    /// <summary>A machine that was saved when it needed other things begins to gather anew.</summary>
+    private static void InitializeGenerator(GameEntity entity, Dictionary<string, int>? needs)
+    {
+        if (!entity.hasGenerator)
+        {
+            entity.AddGenerator(null, [], 0, RandomSource.Shared.Int(0, int.MaxValue - 1));
+        }
+
+        var generator = entity.generator;
+        if (needs?.Count != generator.requirements?.Count || needs?.Keys.All(generator.requirements!.ContainsKey) == false)
         {
             // A copy: the requirements count down while the generator is fed.
-            var requirements = config.generatorConfig.inputRequirements;
-            entity.AddGenerator(requirements == null ? null : new(requirements), [], 0, RandomSource.Shared.Int(0, int.MaxValue - 1));
+            generator.requirements = needs == null ? null : new(needs);
         }
     }
 

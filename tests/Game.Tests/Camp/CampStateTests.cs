@@ -119,6 +119,29 @@ public sealed class CampStateTests : IDisposable
         game.Errors.Clear();
     }
 
+    /// <summary>An update asks less of the dead ground, and other things for a machine.</summary>
+    [Fact]
+    public void ASaveGoesOnWithTheFiguresOfAnUpdate()
+    {
+        game.Enter();
+        var tile = game.Context.GetGroup(GameMatcher.DeadTile).First(tile => !tile.hasLockedTile && tile.deadTile.requiredOrbs > 2);
+        var (cell, required) = (tile.gridElement.position, tile.deadTile.requiredOrbs);
+        tile.ReplaceDeadTile(required - 1, required);
+        GameServices.Entity.CreateCampObject("press", new Vector2(30, 10));
+        GameServices.Data.SaveCampData(flush: true);
+        GameServices.Data.DB.Flush();
+
+        game = game.Restart();
+        var orbs = ConfigManager.GetConfigEntity("dead_tile_config")!.deadTileConfig.requiredOrbs;
+        Array.Fill(orbs, required - 2);
+        ConfigManager.GetConfigEntity("press")!.generatorConfig.inputRequirements = new() { ["moss"] = 2 };
+        game.Enter();
+        Assert.Equal((required - 2, required - 2), (game.Tile(cell).deadTile.remainingOrbs, game.Tile(cell).deadTile.requiredOrbs));
+
+        var press = Assert.Single(game.Context.GetEntitiesWithId("press"));
+        Assert.Equal([new("moss", 2)], press.generator.requirements!);
+    }
+
     [Fact]
     public void TimeAwayCountsOnce()
     {

@@ -54,7 +54,8 @@ internal sealed class SavedLand
 
         if (requiredOrbs.TryGetValue(mapTile.deadIndex, out var required) && required > 0)
         {
-            tile.AddDeadTile(remainingOrbs.GetValueOrDefault(cell, required), required);
+            // The ground may have asked for more when it was saved.
+            tile.AddDeadTile(Math.Min(remainingOrbs.GetValueOrDefault(cell, required), required), required);
         }
 
         if (mapTile.fogIndex > 0 && !openLands.Contains(mapTile.fogIndex))
