@@ -33,8 +33,8 @@ public sealed class GeneratorTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(game.Errors);
         game.Dispose();
+        Assert.Empty(game.Errors);
     }
 
     [Theory]

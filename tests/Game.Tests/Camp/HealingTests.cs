@@ -20,8 +20,8 @@ public sealed class HealingTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(game.Errors);
         game.Dispose();
+        Assert.Empty(game.Errors);
     }
 
     [Theory]

@@ -12,8 +12,8 @@ public sealed class LandTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(game.Errors);
         game.Dispose();
+        Assert.Empty(game.Errors);
     }
 
     private PlayerEntity Player => game.Contexts.player.playerDataEntity!;
@@ -24,7 +24,7 @@ public sealed class LandTests : IDisposable
         var ui = UiScene.Create(Stage.Current);
         game.Enter();
         ui.HideAllPopups();
-        Player.ReplacePower(300);
+        Player.ReplacePower(CampRules.PowerFor(land: 2));
         game.Frame();
         Assert.Equal((0, 2), (Player.unlockedLands.indices.Count, CampHelper.GetLastUnlockedZoneIndex()));
         Assert.True(game.Context.GetEntityWithLockedLand(2)!.isUnlockable);
@@ -34,7 +34,7 @@ public sealed class LandTests : IDisposable
         Assert.Equal([1], Player.unlockedLands.indices);
         Assert.False(ui.IsActive("rate_us"));
 
-        Player.ReplacePower(300);
+        Player.ReplacePower(CampRules.PowerFor(land: 2));
         game.Frames(2);
         Assert.Equal([1, 2], Player.unlockedLands.indices);
         Assert.True(ui.IsActive("rate_us"));

@@ -1,3 +1,4 @@
+using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Ui.Popups;
@@ -26,9 +27,9 @@ public sealed class NewsPopupTests : IDisposable
     [Fact]
     public void TheNewsOfALandOpensIt()
     {
-        game.Player.ReplacePower(70);
+        game.Player.ReplacePower(CampRules.PowerFor(land: 1));
         game.Camp.Frames(10);
-        game.Player.ReplacePower(71);
+        game.Player.ReplacePower(CampRules.PowerFor(land: 1) + 1);
         game.Camp.Frames(120);
         Assert.Empty(game.Player.unlockedLands.indices);
 
