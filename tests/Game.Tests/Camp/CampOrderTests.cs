@@ -22,8 +22,7 @@ public sealed class CampOrderTests
     [Fact]
     public void CampSystemsRunInTheirOrder()
     {
-        var built = typeof(CampSystems).Assembly.GetTypes().Select(type => type.Name).ToHashSet();
-        var expected = Order.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Where(built.Contains);
+        var expected = Order.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries);
         Assert.Equal(expected, CampSystems.InOrder(new Contexts()).Select(system => system.GetType().Name));
     }
 }
