@@ -2,7 +2,7 @@ using Quorvel.Engine;
 using Quorvel.Engine.Storage;
 using Quorvel.Shadeforge.Camp;
 
-namespace Quorvel.Shadeforge.Tests.Camp;
+namespace Quorvel.Game.Tests.Camp;
 
 public sealed class CampTileMapLoaderTests : IDisposable
 {
@@ -11,7 +11,7 @@ public sealed class CampTileMapLoaderTests : IDisposable
     public void Dispose() => folder.Delete(true);
 
     [Fact]
-    public void Reads_a_drawn_map_from_the_top_row_down()
+    public void ADrawnMapIsReadFromTheTopRowDown()
     {
         Tileset("Floor Tiles", ("prefab", "grass"), ("prefab", "moss"), ("colour", "red"));
         Tileset("Dead", ("index", "4"), ("index", "many"));
@@ -43,7 +43,7 @@ public sealed class CampTileMapLoaderTests : IDisposable
     [InlineData("<map/>", null)]
     [InlineData("<map width='2' height='x'/>", "height")]
     [InlineData("<map width='2' height='2'/>", "Floor Tiles")]
-    public void Says_what_is_wrong_with_a_map(string text, string? complaint)
+    public void ABadMapIsRefusedInWords(string text, string? complaint)
     {
         Write("data/Camp3-Vertical.tmx", text);
         var assets = new TextAssets(folder.FullName);
@@ -58,7 +58,7 @@ public sealed class CampTileMapLoaderTests : IDisposable
     }
 
     [Fact]
-    public void The_shipped_map_is_playable_from_the_start()
+    public void TheShippedMapIsPlayableFromTheStart()
     {
         var map = CampTileMapLoader.Load()!;
         Assert.Same(map, CampTileMapLoader.Load());
