@@ -1,6 +1,8 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Storage;
 using Quorvel.Framework.Analytics;
+using Quorvel.Framework.Database;
 using Quorvel.Framework.Logger;
 using Quorvel.Framework.Services;
 using Quorvel.Shadeforge;
@@ -31,7 +33,12 @@ public sealed class GameWorld : IDisposable
             }
         };
         ServiceLocator.Reset();
-        ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService> { [typeof(IAnalyticsService)] = new AnalyticsService([]) });
+        ContextInitializer.Initialize();
+        ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>
+        {
+            [typeof(IPersistencyService)] = new PersistencyService(new DevicePrefsAdapter(new StoredSettings())),
+            [typeof(IAnalyticsService)] = new AnalyticsService([]),
+        });
         foreach (var path in GameDataFiles.Paths)
         {
             ConfigManager.LoadFile(path);
@@ -64,6 +71,7 @@ public sealed class GameWorld : IDisposable
     public void Dispose()
     {
         ServiceLocator.Reset();
+        Quorvel.Framework.Context.Destroy();
         EngineLog.Sink = sink;
         QVLogger.GetInstance().GetPluginContainer().RemovePlugin(faults);
     }

@@ -4,8 +4,6 @@ using Quorvel.Engine;
 using Quorvel.Engine.Audio;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
-using Quorvel.Engine.Storage;
-using Quorvel.Framework.Database;
 using Quorvel.Framework.Services;
 using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Camp;
@@ -26,12 +24,7 @@ internal sealed class ViewWorld : IDisposable
     {
         PresentationTemplates.Register();
         SceneObjectPool.Instance = new SceneObjectPool();
-        ContextInitializer.Initialize();
-        ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>
-        {
-            [typeof(IPersistencyService)] = new PersistencyService(new DevicePrefsAdapter(new StoredSettings())),
-            [typeof(IAudioService)] = new AudioService(new SilentSoundPlayer()),
-        });
+        ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService> { [typeof(IAudioService)] = new AudioService(new SilentSoundPlayer()) });
         MainCamera.Create(Stage);
         systems.Add(new InputSystems(Contexts));
         systems.Add(new CameraSystems(Contexts));
@@ -105,7 +98,6 @@ internal sealed class ViewWorld : IDisposable
     public void Dispose()
     {
         systems.TearDown();
-        Quorvel.Framework.Context.Destroy();
         Stage.Quit();
         world.Dispose();
     }
