@@ -41,7 +41,14 @@ public sealed class SettingsFile : StoredSettings
             throw new IOException($"Settings are not saved: '{path}' cannot be read and must not be lost.");
         }
 
-        AtomicFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(new Content(Pick<int>(), Pick<float>(), Pick<string>()), options));
+        try
+        {
+            AtomicFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(new Content(Pick<int>(), Pick<float>(), Pick<string>()), options));
+        }
+        catch (UnauthorizedAccessException exception)
+        {
+            throw new IOException(exception.Message, exception);
+        }
     }
 
     private void Read(Content content)

@@ -56,6 +56,15 @@ public sealed class SettingsFileTests : IDisposable
         }
     }
 
+    /// <summary>Callers go on after this kind of error, and after no other.</summary>
+    [Fact]
+    public void A_place_that_must_not_be_written_is_an_error_of_the_disk()
+    {
+        var settings = new SettingsFile(FilePath);
+        folder.CreateSubdirectory("settings.json.new");
+        Assert.Throws<IOException>(settings.Save);
+    }
+
     [Fact]
     public void Killing_the_program_never_harms_the_file()
     {
