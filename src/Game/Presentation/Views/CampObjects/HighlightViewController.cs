@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge.Camp;
 
 namespace Quorvel.Shadeforge.Presentation;
 
@@ -35,8 +35,7 @@ public sealed class HighlightViewController : SceneComponent, IEntityListener, I
 
     public void OnHighlight(GameEntity entity, HighlightType type)
     {
-        var config = ConfigManager.GetConfigEntity(entity)!;
-        var canMerge = config.hasMergeConfig && !string.IsNullOrEmpty(config.mergeConfig.next);
+        var canMerge = MergeRules.CanMerge(entity);
         Show(BlockedHighlight, entity, !canMerge);
         Show(InteractableHighlight, entity, canMerge && type == HighlightType.Interactable);
         Show(NormalHighlight, entity, canMerge && type == HighlightType.Normal);

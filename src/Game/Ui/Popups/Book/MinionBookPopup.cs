@@ -78,8 +78,7 @@ public sealed class MinionBookPopup(string id) : Popup(id),
     private static List<GameEntity> FindPartners(GameEntity entity) =>
         [.. Game.GetEntitiesWithId(entity.id.value).Where(other => other.CanMergeWith(entity)).Take(Partners)];
 
-    private static bool CanMerge(GameEntity entity) =>
-        ConfigManager.GetConfigEntity(entity) is { hasMergeConfig: true } && FindPartners(entity).Count == Partners;
+    private static bool CanMerge(GameEntity entity) => FindPartners(entity).Count == Partners;
 
     private void UpdateMap()
     {
@@ -139,12 +138,7 @@ public sealed class MinionBookPopup(string id) : Popup(id),
     private void OnMergeButtonClicked(GameEntity mainEntity)
     {
         AnalyticsUtils.SendUIEvent(mainEntity.id.value + "_merge", nameof(MinionBookPopup));
-        var partners = FindPartners(mainEntity);
-        if (partners.Count == Partners)
-        {
-            mainEntity.AddInitiateMergeCmd(partners);
-        }
-
+        MergeRules.Request(mainEntity, FindPartners(mainEntity));
         Close();
     }
 
