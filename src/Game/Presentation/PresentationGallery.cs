@@ -3,7 +3,6 @@ using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
 
 namespace Quorvel.Shadeforge.Presentation;
 

@@ -1,4 +1,3 @@
-using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Camp;
 
 namespace Quorvel.Game.Tests.Camp;

@@ -1,4 +1,3 @@
-using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Data;
 using Quorvel.Shadeforge.DevTools;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using System.Text.Json;
-using Quorvel.Engine;
 using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Camp;
 using Quorvel.Shadeforge.Data;

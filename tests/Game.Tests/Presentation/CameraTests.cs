@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quorvel.Engine.Drawing;
-using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
 using Quorvel.Engine.Time;
 using Quorvel.Shadeforge;

@@ -7,7 +7,6 @@ using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
 using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Game.Tests.Presentation;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Audio;
-using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Services;
 using Quorvel.Shadeforge;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Shadeforge.Data;

@@ -1,4 +1,3 @@
-using Quorvel.Ecs;
 using Quorvel.Shadeforge.Data;
 
 namespace Quorvel.Shadeforge.Camp;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Quorvel.Shadeforge.Presentation;
 
 /// <summary>Locks and zoom of the one camera.</summary>

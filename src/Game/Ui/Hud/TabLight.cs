@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;

@@ -1,4 +1,3 @@
-using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Shadeforge.Camp;
 using Quorvel.Shadeforge.Data;

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Quorvel.Engine;
 using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Ui.Popups;

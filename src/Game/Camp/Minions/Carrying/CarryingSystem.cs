@@ -3,7 +3,6 @@ using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge.Camp;
 

@@ -2,8 +2,6 @@ using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Time;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge.Camp;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Quorvel.Ecs;
-using Quorvel.Engine.Grid;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 using Quorvel.Shadeforge.Camp;
