@@ -48,8 +48,7 @@ internal static class TileTemplates
         var node = new SceneNode("CampTile");
         node.Add<EntityLink>();
         var cloud = node.Add(new SpriteRenderer("Camp@fog") { Layer = DrawLayer.Fog, Order = 1, Motion = drift, Enabled = false });
-        var clock = node.Add<TileClock>();
-        node.Add(new TileViewController(cloud, clock));
+        node.Add(new TileViewController(node.Add<TileHealing>(), node.Add(new TileFog(cloud))));
         return node;
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
@@ -9,31 +8,11 @@ using Quorvel.Shadeforge.Camp;
 namespace Quorvel.Shadeforge.Presentation;
 
 /// <summary>Shows a cell of the camp's land: its ground, how far it is healed, and the fog over it.</summary>
-public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
+public sealed class TileViewController(TileHealing healing, TileFog fog)
     : BaseViewController, IDeadTileListener, IDeadTileRemovedListener, ILockedTileListener, ILockedTileRemovedListener, ITappedListener
 {
-    private const float HealingBarSpeed = 2f;
-    private const float BarTime = 1f;
-    private const float CloudFadeTime = .2f;
-
-    /// <summary>The clouds begin to move before they are due.</summary>
-    private const float PartingTime = .8f;
-
-    /// <summary>Seconds after the unlocking, for each unit between the middle of the land and the tile.</summary>
-    private const float RippleTime = .2f;
-
     private CampTile? campTile;
-    private HealingBar? bar;
-    private float requiredOrbs;
-    private float currentRemainingOrbs;
-    private float targetRemainingOrbs;
-    private float barDisableTimer;
-    private float cloudTimer;
-    private float partingTime;
-    private Vector2 landMiddle;
     private int lockedIndex;
-    private bool isBarAnimating;
-    private bool isCloudStill;
 
     /// <summary>A healed tile stays grey until its bar is full.</summary>
     private bool showsDead;
@@ -70,17 +49,10 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
         showsDead = tile.hasDeadTile;
         if (showsDead)
         {
-            requiredOrbs = tile.deadTile.requiredOrbs;
-            currentRemainingOrbs = targetRemainingOrbs = tile.deadTile.remainingOrbs / requiredOrbs;
+            healing.Begin(tile.deadTile.remainingOrbs, tile.deadTile.requiredOrbs);
         }
 
-        cloud.FlipX = tile.hasGridElement && (tile.gridElement.position.X + tile.gridElement.position.Y) % 3 == 0;
-        cloud.Enabled = tile.hasLockedTile;
-        if (tile.hasLockedTile)
-        {
-            lockedIndex = tile.lockedTile.fogIndex;
-        }
-
+        ShowFog(tile);
         var tileAsset = SceneObjectPool.Instance.GetObject(tile.id.value);
         tileAsset.Parent = Node;
         tileAsset.Active = true;
@@ -90,8 +62,7 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
 
     public override void ResetView()
     {
-        HideBar();
-        SetCloudStill(false);
+        fog.SetStill(false);
         SceneObjectPool.Instance.PoolObject(campTile?.Node);
         campTile = null;
         base.ResetView();
@@ -99,17 +70,15 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
 
     public void OnDeadTile(GameEntity entity, int remainingOrbs, int required)
     {
-        requiredOrbs = required;
         SetDead(true);
-        UpdateBar();
+        healing.Continue(remainingOrbs, required);
     }
 
-    public void OnDeadTileRemoved(GameEntity entity) => UpdateBar();
+    public void OnDeadTileRemoved(GameEntity entity) => healing.Complete();
 
     public void OnLockedTile(GameEntity entity, int fogIndex)
     {
-        cloud.Enabled = true;
-        lockedIndex = fogIndex;
+        ShowFog(entity);
         UpdateGround();
     }
 
@@ -117,130 +86,33 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
     {
         // Its end is heard before the land itself is gone.
         var land = Contexts.sharedInstance.game.GetEntityWithLockedLand(lockedIndex);
-        landMiddle = land is { hasPosition: true } ? land.position.value.Flat() : position.Flat();
-        cloudTimer = (Vector2.Distance(position.Flat(), landMiddle) * RippleTime) + CloudFadeTime;
-        partingTime = 0f;
-        clock.Enabled = true;
+        fog.Part(land is { hasPosition: true } ? land.position.value.Flat() : position.Flat());
         UpdateGroundAround();
     }
 
-    public void OnTapped(GameEntity entity)
+    public void OnTapped(GameEntity entity) => healing.ShowBriefly();
+
+    protected override void OnWake() => healing.CaughtUp += OnHealingCaughtUp;
+
+    protected override void OnReset() => (lockedIndex, showsDead) = (0, false);
+
+    private void OnHealingCaughtUp()
     {
-        ShowBar();
-        barDisableTimer = BarTime;
+        if (gameEntity is { hasDeadTile: false })
+        {
+            SetDead(false);
+            GameServices.VFX.Play("Prefabs/Effects/TileHealed", position.Flat());
+        }
     }
 
-    /// <summary>Runs only while a bar, a timer or the fog is under way. Answers whether it still is.</summary>
-    internal bool Advance(float seconds)
+    private void ShowFog(GameEntity tile)
     {
-        if (isBarAnimating)
+        if (tile.hasLockedTile)
         {
-            AdvanceBar(seconds);
+            lockedIndex = tile.lockedTile.fogIndex;
         }
 
-        if (barDisableTimer > 0f && (barDisableTimer -= seconds) <= 0f)
-        {
-            HideBar();
-        }
-
-        if (cloudTimer > 0f)
-        {
-            PartCloud(seconds);
-        }
-
-        return isBarAnimating || barDisableTimer > 0f || cloudTimer > 0f;
-    }
-
-    protected override void OnReset()
-    {
-        bar = null;
-        requiredOrbs = currentRemainingOrbs = targetRemainingOrbs = 0f;
-        barDisableTimer = cloudTimer = partingTime = 0f;
-        lockedIndex = 0;
-        isBarAnimating = showsDead = false;
-    }
-
-    /// <summary>The fog opens from the middle of the land, and each cloud drifts away from there.</summary>
-    private void PartCloud(float seconds)
-    {
-        if (cloudTimer <= PartingTime && partingTime == 0f)
-        {
-            partingTime = cloudTimer;
-            var way = position.Flat() - landMiddle;
-            way = way == Vector2.Zero ? way : Vector2.Normalize(way);
-            cloud.Motion = new FogParting((float)(Stage.Clock.Time % 3600.0), (1.3f * way) + new Vector2(0f, .4f), partingTime);
-        }
-
-        cloudTimer -= seconds;
-        if (partingTime > 0f)
-        {
-            cloud.Alpha = MathF.Max(cloudTimer, 0f) / partingTime;
-        }
-
-        cloud.Enabled = cloudTimer > 0f;
-    }
-
-    private void UpdateBar()
-    {
-        var remaining = gameEntity is { hasDeadTile: true } tile ? tile.deadTile.remainingOrbs / requiredOrbs : 0f;
-        if (MathF.Abs(targetRemainingOrbs - remaining) <= float.Epsilon)
-        {
-            return;
-        }
-
-        isBarAnimating = true;
-        targetRemainingOrbs = remaining;
-        barDisableTimer = 0f;
-        ShowBar();
-    }
-
-    private void AdvanceBar(float seconds)
-    {
-        currentRemainingOrbs -= seconds * HealingBarSpeed;
-        if (targetRemainingOrbs > currentRemainingOrbs)
-        {
-            currentRemainingOrbs = targetRemainingOrbs;
-            isBarAnimating = false;
-            barDisableTimer = BarTime;
-            if (gameEntity is { hasDeadTile: false })
-            {
-                Revive();
-            }
-        }
-
-        ShowProgress();
-    }
-
-    private void Revive()
-    {
-        SetDead(false);
-        GameServices.VFX.Play("Prefabs/Effects/TileHealed", position.Flat());
-    }
-
-    private void ShowBar()
-    {
-        if (bar is null)
-        {
-            var node = SceneObjectPool.Instance.GetObject("Prefabs/Tiles/HealingBar");
-            node.Parent = Node;
-            node.Active = true;
-            bar = node.Get<HealingBar>();
-        }
-
-        ShowProgress();
-        clock.Enabled = true;
-    }
-
-    private void ShowProgress()
-    {
-        var healed = 1f - currentRemainingOrbs;
-        bar?.Show(healed, string.Create(CultureInfo.InvariantCulture, $"{MathF.Round(healed * requiredOrbs)}/{requiredOrbs}"));
-    }
-
-    private void HideBar()
-    {
-        SceneObjectPool.Instance.PoolObject(bar?.Node);
-        bar = null;
+        fog.Show(tile.hasLockedTile, isMirrored: tile.hasGridElement && (tile.gridElement.position.X + tile.gridElement.position.Y) % 3 == 0);
     }
 
     private void SetDead(bool isDead)
@@ -284,7 +156,7 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
             }
         }
 
-        SetCloudStill(gameEntity.hasLockedTile && IsBehindFog());
+        fog.SetStill(gameEntity.hasLockedTile && IsBehindFog());
         campTile.UpdateTile(adjacents, gameEntity.gridElement.position, showsDead, meetsDead, isHidden);
     }
 
@@ -300,25 +172,6 @@ public sealed class TileViewController(SpriteRenderer cloud, TileClock clock)
         }
 
         return false;
-    }
-
-    /// <summary>Only the front of the fog drifts: the rest is many clouds, and nobody would see them move.</summary>
-    private void SetCloudStill(bool isStill)
-    {
-        if (isCloudStill == isStill)
-        {
-            return;
-        }
-
-        isCloudStill = cloud.IsStill = isStill;
-        if (isStill)
-        {
-            CampLand.Add(cloud);
-        }
-        else
-        {
-            CampLand.Remove(cloud);
-        }
     }
 
     private GameEntity? NeighbourAt(int x, int y)
