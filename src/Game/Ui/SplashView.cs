@@ -20,21 +20,33 @@ public static class SplashView
         text.Place().At(Corner.Bottom, 0f, 104f);
         var lamp = Kit.Ground(bar.Node, new LampPart(), 52f, 52f, isHitTarget: false).At(Corner.Left, Corner.Center);
         canvas.Active = false;
-        return canvas.Add(new SplashScreen(bar.Node, new LampBar(bar, lamp), text));
+        return canvas.Add(new SplashScreen(bar.Node, bar.Node.Add(new LampBar(bar, lamp)), text));
     }
 
-    /// <summary>A lamp travels at the tip of the bar.</summary>
-    private sealed class LampBar(Bar bar, RectNode lamp) : IFraction
+    /// <summary>A lamp travels at the tip of the bar. Loading comes in leaps; the bar glides after it.</summary>
+    private sealed class LampBar(Bar bar, RectNode lamp) : SceneComponent, IStepped, IFraction
     {
-        public float Value
+        private const float Haste = 12f;
+
+        public float Value { get; set; }
+
+        public void Step()
         {
-            get => bar.Value;
-            set
+            var ahead = Value - bar.Value;
+            Show(MathF.Abs(ahead) < .002f ? Value : bar.Value + (ahead * (1f - MathF.Exp(-Haste * Stage.Clock.RealDeltaTime))));
+        }
+
+        protected override void OnEnable() => Show(Value);
+
+        private void Show(float value)
+        {
+            if (bar.Value != value)
             {
                 bar.Value = value;
-                var place = new Vector2(Math.Clamp(value, .03f, 1f), .5f);
-                (lamp.AnchorMin, lamp.AnchorMax) = (place, place);
             }
+
+            var place = new Vector2(Math.Clamp(value, .03f, 1f), .5f);
+            (lamp.AnchorMin, lamp.AnchorMax) = (place, place);
         }
     }
 

@@ -15,7 +15,8 @@ public sealed class TransitionGameStateSystem(Contexts contexts) : GameStateSyst
 
     public override GameState State => GameState.Transition;
 
-    protected override void OnEntering() => UIManager.Instance?.SplashScreen.Show(false);
+    /// <summary>At the start of the program the loading bar is still on its way.</summary>
+    protected override void OnEntering() => UIManager.Instance?.SplashScreen.Show(showBar: !isStarted);
 
     protected override void OnEntered()
     {
