@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 
@@ -47,6 +48,27 @@ public class PointerEventTests
         AddButton("clipped", 0).Node.Parent = window;
         Assert.True(IsOverUi(new Vector2(300, 0)));
         Assert.False(IsOverUi(new Vector2(340, 0)));
+    }
+
+    [Fact]
+    public void EscapePressesTheNewestWayOutThatAFingerCouldReach()
+    {
+        AddButton("old", -300).Node.Add<EscapeKey>();
+        var hidden = AddButton("new", 300).Node;
+        hidden.Add<EscapeKey>();
+        PressEscape();
+        var cover = AddButton("cover", 300);
+        PressEscape();
+        cover.Node.Destroy();
+        hidden.Active = false;
+        PressEscape();
+        Assert.Equal(["new", "old", "old"], log);
+
+        void PressEscape()
+        {
+            stage.Keyboard.Press(Key.Escape);
+            stage.Step(.02f);
+        }
     }
 
     [Fact]

@@ -10,6 +10,9 @@ namespace Quorvel.Engine.Ui;
 /// </summary>
 public sealed class UiInput(UiRoot root)
 {
+    /// <summary>The pointer that stands for a key.</summary>
+    private const long KeyPointer = long.MinValue;
+
     private readonly Dictionary<long, Press> presses = [];
     private readonly PointerEvent wheel = new();
     private SceneNode? selected;
@@ -35,6 +38,9 @@ public sealed class UiInput(UiRoot root)
 
     /// <summary>Pixels that a pointer has to move before it drags.</summary>
     public int DragThreshold { get; set; } = 20;
+
+    /// <summary>What the Escape key may press, newest last.</summary>
+    internal List<RectNode> WaysOut { get; } = [];
 
     public bool IsOverUi(Vector2 point) => HitTest.Find(root, point) is not null;
 
@@ -132,7 +138,15 @@ public sealed class UiInput(UiRoot root)
         {
             Selected?.Get<Button>()?.Click();
         }
+        else if (key == Key.Escape && WaysOut.FindLast(CanReach) is { } control)
+        {
+            var middle = MiddleOf(control);
+            Down(KeyPointer, middle);
+            Up(KeyPointer, middle);
+        }
     }
+
+    private static Vector2 MiddleOf(RectNode control) => Vector2.Transform((Corner.Center - control.Pivot) * control.Size, control.ScreenMatrix);
 
     private static void Tell(SceneNode? node, bool isSelected)
     {
@@ -148,6 +162,9 @@ public sealed class UiInput(UiRoot root)
         press.Control = null;
         Send(control, press.Event, static (component, pointer) => (component as IReleaseHandler)?.OnPointerUp(pointer));
     }
+
+    private bool CanReach(RectNode control) =>
+        control.ActiveInHierarchy && FindNode<IPressHandler, IReleaseHandler, IClickHandler>(HitTest.Find(root, MiddleOf(control))?.Node) == control;
 
     /// <summary>A control that shrinks or moves under the finger takes the pressed spot along.</summary>
     private bool IsStillOver(in Matrix3x2 place, SceneNode control, Vector2 point)

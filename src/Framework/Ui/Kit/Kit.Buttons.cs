@@ -38,7 +38,7 @@ public static partial class Kit
         return button;
     }
 
-    /// <summary>The rose cross on the upper right corner of a frame.</summary>
+    /// <summary>The rose cross on the upper right corner of a frame. Escape presses it too.</summary>
     public static Button CloseButton(RectNode frame)
     {
         var node = Ground(frame, new DiscPart(Theme.Rose, 7f, 8f), 100f, 100f, name: "Close").At(Corner.TopRight, Corner.Center, -26f, -12f);
@@ -46,6 +46,7 @@ public static partial class Kit
         Icon(node, "close", 75f).At(Corner.Center, 0f, 4f);
         var button = node.Add<Button>();
         node.Add(new KelmButton { ClickAudioId = "collapsed" });
+        node.Add<EscapeKey>();
         return button;
     }
 
