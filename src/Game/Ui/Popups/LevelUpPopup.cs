@@ -19,7 +19,7 @@ public sealed class LevelUpPopup(string id) : Popup<LevelUpPopupProperties>(id)
         Kit.Icon(place, "xp", 360f);
         level = Kit.Label(place, "", Theme.Type.ObjectName with { Size = 120f, Outline = Theme.Green.TextOutline }, 300f, 160f);
         description = Kit.Text(window.Node, "", Theme.Type.ObjectName with { LineHeight = 1.2f }, 700f);
-        Kit.Text(window.Node, "Moth would like a word about the points.", Theme.Type.Body, 700f);
+        Kit.Text(window.Node, "Spend the points on Moth, your drone.", Theme.Type.Body, 700f);
         Kit.Button(window.Node, Theme.Gold, "GREAT", 420f, 150f, OnClickClose);
     }
 

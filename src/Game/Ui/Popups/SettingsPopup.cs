@@ -29,7 +29,7 @@ public sealed class SettingsPopup(string id) : Popup(id)
     protected override void Build()
     {
         var window = Kit.Window(Node, 981f, "Settings", Close);
-        autoHarvestButton = AddSwitch(window.Node, "crew", "Pick unasked", OnAutoHarvestToggleChanged);
+        autoHarvestButton = AddSwitch(window.Node, "crew", "Moles pick alone", OnAutoHarvestToggleChanged);
         sfxButton = AddSwitch(window.Node, "sound_on", "Sound", OnSFXToggleChanged);
         musicButton = AddSwitch(window.Node, "music_on", "Music", OnMusicToggleChanged);
         notificationsButton = AddSwitch(window.Node, "bell", "Reminders", OnNotificationsToggleChanged);

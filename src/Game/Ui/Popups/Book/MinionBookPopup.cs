@@ -22,7 +22,7 @@ public sealed class MinionBookPopup(string id) : Popup(id),
     private ListController tabListController = null!;
     private ListController contentListController = null!;
     private ScrollArea scrollArea = null!;
-    private Label nobody = null!;
+    private RectNode nobody = null!;
     private GameEntity? listener;
     private string chainId = All;
 
@@ -52,7 +52,9 @@ public sealed class MinionBookPopup(string id) : Popup(id),
         items.Add(new GridLayout { CellSize = new(448f, 476f), Columns = 2, Spacing = Theme.Space.Medium, RowSpacing = Theme.Space.Large });
         items.Add(new ContentFitter());
         contentListController = items.Add(new ListController(() => UIMinionBookEntry.Create(items).Node));
-        nobody = Kit.Text(scrollArea.Content, "Nobody here yet. Eggs would help.", Theme.Type.Body, 800f);
+        nobody = scrollArea.Content.AddRect("Nobody", 800f, 1000f);
+        Kit.Text(nobody, "Nobody here yet.\nMerge three eggs to meet the first mole.", Theme.Type.Body, 800f).Place().At(Corner.Center, 0f, -160f);
+        ((RectNode)Kit.OnStage(nobody, "Camp@minion_egg", 420f, 340f).Node.Parent!).At(Corner.Center, 0f, 40f);
     }
 
     protected override void OnBeforeAppear()
@@ -105,7 +107,7 @@ public sealed class MinionBookPopup(string id) : Popup(id),
         window.Ribbon.Title = chainId == All ? "Crew" : chainId;
         List<GameEntity> shown = chainId == All ? [.. entityBreedMap.Values.SelectMany(members => members)] : entityBreedMap.GetValueOrDefault(chainId) ?? [];
         contentListController.CreateList<UIMinionBookEntry>(shown.Count, (index, entry) => entry.Set(shown[index], OnMergeButtonClicked, CanMerge(shown[index])));
-        nobody.Node.Active = shown.Count == 0;
+        nobody.Active = shown.Count == 0;
         UpdateTabs();
         AnalyticsUtils.SendMinionBookEvent(entityBreedMap);
     }
