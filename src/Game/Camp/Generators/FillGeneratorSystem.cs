@@ -1,4 +1,5 @@
 using Quorvel.Ecs;
+using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge.Camp;
 
@@ -18,7 +19,7 @@ public sealed class FillGeneratorSystem(Contexts contexts) : ReactiveSystem<Game
             {
                 foreach (var (id, objects) in entity.generatorRequirementProgression.currentAmounts)
                 {
-                    Feed(entity.generator.requirements!, id, objects);
+                    Feed(entity, id, objects);
                 }
 
                 entity.ReplaceGenerator();
@@ -28,8 +29,9 @@ public sealed class FillGeneratorSystem(Contexts contexts) : ReactiveSystem<Game
         }
     }
 
-    private static void Feed(Dictionary<string, int> requirements, string id, List<GameEntity> objects)
+    private static void Feed(GameEntity generator, string id, List<GameEntity> objects)
     {
+        var requirements = generator.generator.requirements!;
         foreach (var food in objects)
         {
             if (requirements[id] <= 0)
@@ -43,6 +45,7 @@ public sealed class FillGeneratorSystem(Contexts contexts) : ReactiveSystem<Game
             }
 
             requirements[id]--;
+            FeedingHop.Play(food, generator);
             CampBoard.Lift(food);
             food.isDestroyed = true;
         }
