@@ -30,7 +30,7 @@ public static partial class Kit
         node.Add(new ButtonLook(shape, colors, face, null));
         if (name is not null)
         {
-            Label(node, name, Theme.Type.Amount with { Weight = FontWeight.Bold, Size = 34f }, size, 40f).At(Corner.Bottom, Corner.Center, 0f, -4f);
+            Label(node, name, Theme.Type.Amount with { Weight = FontWeight.Bold, Size = 34f }, size, 40f).At(Corner.Bottom, Corner.Center, 0f, -4f).IsHitTarget = true;
         }
 
         var button = node.Add(new Button { TargetGraphic = shape });
