@@ -18,11 +18,17 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
     /// <summary>From the marker's middle to beyond its end.</summary>
     private const float HalfWidth = 2.3f;
 
+    /// <summary>What the counters above and the card with the buttons below take of the screen, in parts of half its width.</summary>
+    private const float Header = .42f;
+    private const float Footer = 1.06f;
+
     private int requiredPower;
     private int shownPower;
 
     /// <summary>What hangs over the land.</summary>
     public required SceneNode Marker { get; init; }
+
+    public required OpacityGroup Visibility { get; init; }
 
     public required Button UnlockButton { get; init; }
 
@@ -71,7 +77,12 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
         var way = camera.Position.X - Node.WorldPosition.X;
         var isNext = gameEntity is { hasLockedLand: true } land && Contexts.sharedInstance.game.GetEntityWithLockedLand(land.lockedLand.index - 1) is null;
         var reach = isNext ? float.MaxValue : Reach;
-        Marker.Position = Marker.Position with { X = Math.Clamp(Math.Clamp(0f, way - room, way + room), -reach, reach) };
+        var top = camera.Position.Y + camera.HalfExtent.Y - (Header * camera.HalfExtent.X) - Node.WorldPosition.Y;
+        var bottom = camera.Position.Y - camera.HalfExtent.Y + (Footer * camera.HalfExtent.X) - Node.WorldPosition.Y;
+        var height = isNext ? Math.Min(Math.Max(0f, bottom), top) : 0f;
+        Marker.Position = Marker.Position with { X = Math.Clamp(Math.Clamp(0f, way - room, way + room), -reach, reach), Y = height };
+        Visibility.Alpha = 1f - ((height - top) * 2f);
+        Visibility.BlocksPointers = Visibility.Alpha > .5f;
     }
 
     public void OnUnlockable(GameEntity entity)

@@ -74,6 +74,7 @@ internal static class TileTemplates
         root.Add(new LockedLandViewController
         {
             Marker = body,
+            Visibility = body.Add<OpacityGroup>(),
             UnlockButton = button.Add<Button>(),
             KelmButton = button.Add(new KelmButton { WiggleIfDisabled = true, WiggleScale = 3f }),
             IndexTextLocked = indexLocked,
