@@ -14,7 +14,7 @@ public partial class SceneNode
     /// <summary>Tells that the place in the world is another one; not again until somebody has read it.</summary>
     internal event Action? Moved;
 
-    /// <summary>Local place; Z is the depth.</summary>
+    /// <summary>Local place; Z is the depth. Rectangles of the interface find it in their layout.</summary>
     public virtual Vector3 Position
     {
         get => position;
@@ -98,11 +98,17 @@ public partial class SceneNode
         }
     }
 
-    /// <summary>From this node's own space to its parent's. Rectangles of the interface replace it with their layout.</summary>
-    protected virtual Matrix3x2 LocalMatrix =>
-        rotation == 0f
-            ? new Matrix3x2(scale.X, 0f, 0f, scale.Y, position.X, position.Y)
-            : Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(rotation * MathF.PI / 180f) * Matrix3x2.CreateTranslation(position.X, position.Y);
+    /// <summary>From this node's own space to its parent's.</summary>
+    private Matrix3x2 LocalMatrix
+    {
+        get
+        {
+            var place = Position.Flat();
+            return rotation == 0f
+                ? new Matrix3x2(scale.X, 0f, 0f, scale.Y, place.X, place.Y)
+                : Matrix3x2.CreateScale(scale) * Matrix3x2.CreateRotation(rotation * MathF.PI / 180f) * Matrix3x2.CreateTranslation(place);
+        }
+    }
 
     /// <summary>Answers an action that puts the node back to the placement it has now, for copies that are used again.</summary>
     protected internal virtual Action RememberPlacement()
@@ -111,7 +117,7 @@ public partial class SceneNode
         return () => (Position, Scale, Rotation) = (rememberedPosition, rememberedScale, rememberedRotation);
     }
 
-    /// <summary>Call it when what <see cref="LocalMatrix"/> is made of has changed.</summary>
+    /// <summary>Call it when the node lies elsewhere in its parent.</summary>
     protected void MarkMoved()
     {
         if (hasMoved)

@@ -79,17 +79,6 @@ public class RectNode(string name) : SceneNode(name)
         }
     }
 
-    protected override Matrix3x2 LocalMatrix
-    {
-        get
-        {
-            var place = AnchorPoint + anchoredPosition;
-            return Rotation == 0f
-                ? new Matrix3x2(Scale.X, 0f, 0f, Scale.Y, place.X, place.Y)
-                : Matrix3x2.CreateScale(Scale) * Matrix3x2.CreateRotation(Rotation * MathF.PI / 180f) * Matrix3x2.CreateTranslation(place);
-        }
-    }
-
     /// <summary>The layout below this node has to run again before the next picture.</summary>
     internal bool NeedsLayout { get; set; } = true;
 
