@@ -34,6 +34,14 @@ public sealed class SoundBuildTests : IDisposable
         }
     }
 
+    [Fact]
+    public void An_instrument_that_now_contains_itself_is_reported()
+    {
+        Build(Text);
+        var sections = SoundText.Read(Text.Replace("sine d=.1", "wood d=.1"));
+        Assert.Contains("wood contains itself", Assert.Single(new SoundBuild(sections, folder.FullName).Run()).Message);
+    }
+
     /// <summary>The names of the files written.</summary>
     private string[] Build(string text)
     {

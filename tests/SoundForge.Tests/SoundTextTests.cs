@@ -25,6 +25,8 @@ public class SoundTextTests
     [InlineData(Music + "sine 2 g=1", 5, "no bars")]
     [InlineData(Music + "sine 2 | C4 - |\nsine 2 | Db5 - |", 1, "semitone")]
     [InlineData("[a] lufs=-20 bpm=100 from=b", 1, "no score called b")]
+    [InlineData("[b] lufs=-20 bpm=100 from=a\n[a] lufs=-20 bpm=100 from=b", 2, "built on itself")]
+    [InlineData("[a] lufs=-20 bpm=100\nchord", 2, "a chord has a name")]
     public void A_mistake_is_reported_with_its_line(string text, int line, string message)
     {
         var fault = Assert.Throws<SoundTextException>(() =>

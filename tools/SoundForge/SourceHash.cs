@@ -16,14 +16,18 @@ public sealed class SourceHash(IReadOnlyDictionary<string, Section> sections)
     {
         // The identity of the compiled program stands for the way it renders.
         var text = new StringBuilder(typeof(SourceHash).Module.ModuleVersionId.ToString());
-        var own = section.IsScore ? scores.UsedBy(section) : [section];
-        var used = own.SelectMany(part => part.Lines.SelectMany(instruments.UsedBy).Prepend(part));
-        foreach (var part in used.Distinct())
+        var used = section.IsScore ? scores.UsedBy(section) : [section];
+        for (var i = 0; i < used.Count; i++)
         {
+            var part = used[i];
             text.Append('\n').AppendJoin(' ', part.Heading.Words);
             foreach (var line in part.Lines)
             {
                 text.Append('\n').AppendJoin(' ', line.Words);
+                if (instruments.Find(line.Words[0]) is { } instrument && !used.Contains(instrument))
+                {
+                    used.Add(instrument);
+                }
             }
         }
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())))[..16];

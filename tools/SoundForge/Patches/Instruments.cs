@@ -13,11 +13,8 @@ public sealed class Instruments(IReadOnlyDictionary<string, Section> sections)
         return layers;
     }
 
-    /// <summary>The sections whose text decides how a line sounds.</summary>
-    public IEnumerable<Section> UsedBy(SourceLine line) =>
-        sections.TryGetValue(line.Words[0], out var section) && !section.IsSound
-            ? section.Lines.SelectMany(UsedBy).Prepend(section)
-            : [];
+    /// <summary>The instrument of that name; null where the word means something else.</summary>
+    public Section? Find(string word) => sections.TryGetValue(word, out var section) && !section.IsSound ? section : null;
 
     private void Add(List<Layer> layers, string word, Settings settings, Layer parent, int depth)
     {
@@ -35,7 +32,7 @@ public sealed class Instruments(IReadOnlyDictionary<string, Section> sections)
             layers.Add(layer with { Tone = new Tone(shape, settings), Seed = layers.Count });
             return;
         }
-        if (!sections.TryGetValue(word, out var section) || section.IsSound)
+        if (Find(word) is not { } section)
         {
             throw settings.Line.Error($"{word} is neither an oscillator nor an instrument");
         }

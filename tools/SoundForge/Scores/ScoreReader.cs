@@ -10,7 +10,11 @@ public sealed class ScoreReader(IReadOnlyDictionary<string, Section> sections)
     public Score Read(Section section)
     {
         var score = new Score();
-        ReadInto(score, section);
+        foreach (var part in UsedBy(section).AsEnumerable().Reverse())
+        {
+            ReadInto(score, part);
+        }
+
         if (score.Form.Count == 0)
         {
             throw section.Heading.Error("a score needs a form");
@@ -28,26 +32,29 @@ public sealed class ScoreReader(IReadOnlyDictionary<string, Section> sections)
     }
 
     /// <summary>The section itself and the scores under it.</summary>
-    public IEnumerable<Section> UsedBy(Section section)
+    public List<Section> UsedBy(Section section)
     {
+        var used = new List<Section>();
         for (var next = section; next != null; next = Origin(next))
         {
-            yield return next;
+            if (used.Contains(next))
+            {
+                throw section.Heading.Error($"{section.Name} is built on itself");
+            }
+
+            used.Add(next);
         }
+
+        return used;
     }
 
     private Section? Origin(Section section) =>
         section.Settings().Text("from") is not { } name ? null
-        : sections.TryGetValue(name, out var origin) && origin != section ? origin
+        : sections.TryGetValue(name, out var origin) ? origin
         : throw section.Heading.Error($"there is no score called {name}");
 
     private void ReadInto(Score score, Section section)
     {
-        if (Origin(section) is { } origin)
-        {
-            ReadInto(score, origin);
-        }
-
         var settings = section.Settings();
         score.BeatsPerMinute = settings.Number("bpm", 100);
         score.Looseness = settings.Number("hum", .006f);
@@ -60,7 +67,7 @@ public sealed class ScoreReader(IReadOnlyDictionary<string, Section> sections)
             switch (words[0])
             {
                 case "chord":
-                    score.Chords[words[1]] = [.. words[2..].Select(note => Pitch.Parse(note, line))];
+                    score.Chords[words.ElementAtOrDefault(1) ?? throw line.Error("a chord has a name")] = [.. words[2..].Select(note => Pitch.Parse(note, line))];
                     break;
                 case "form":
                     score.Form.AddRange(words[1..]);
