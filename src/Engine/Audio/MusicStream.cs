@@ -122,7 +122,7 @@ internal sealed class MusicStream
                 Volatile.Write(ref written, written + ChunkFrames);
             }
         }
-        catch (IOException fault)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             EngineLog.Warning($"The music {Clip.Path} cannot be read and stops.", fault);
             isFinished = true;

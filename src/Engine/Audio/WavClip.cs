@@ -63,7 +63,7 @@ internal sealed class WavClip : SoundClip
             Convert(bytes, decoded);
             return decoded;
         }
-        catch (IOException fault)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
             EngineLog.Warning($"The sound {Path} cannot be read and stays silent.", fault);
             return [];

@@ -1,3 +1,5 @@
+using Quorvel.Engine.Audio;
+
 namespace Quorvel.Engine.Tests.Audio;
 
 [Collection("Engine log")]
@@ -12,6 +14,21 @@ public class ClipLoadingTests
         Assert.Same(clip, sounds.Mixer.Load("Sounds/Shop/Purchased.Gold"));
         Assert.Null(sounds.Mixer.Load("Sounds/Shop/Purchased"));
         Assert.Single(log.Lines);
+    }
+
+    [Fact]
+    public void A_file_that_was_locked_away_stays_silent()
+    {
+        using var log = new EngineLogCapture();
+        using var sounds = new SoundFolder();
+        var music = sounds.Add("music", 11 * Mixer.SampleRate, _ => .1);
+
+        // Opening a folder fails as opening a forbidden file does, also for an administrator.
+        File.Delete(sounds.PathOf("music"));
+        Directory.CreateDirectory(sounds.PathOf("music"));
+        sounds.Mixer.Play(music);
+        sounds.Mixer.PlayMusic(music);
+        Assert.True(SpinWait.SpinUntil(() => log.Lines.Count == 2, 10_000));
     }
 
     [Theory]
