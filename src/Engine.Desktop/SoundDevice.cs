@@ -41,7 +41,6 @@ internal sealed unsafe class SoundDevice : IDisposable
     public void Dispose()
     {
         Stop();
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         handle.Free();
         mixer.Dispose();
     }
@@ -54,9 +53,10 @@ internal sealed unsafe class SoundDevice : IDisposable
             EngineLog.Warning($"No sound device could be opened: {SDL_GetError()}");
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
 
-            // Effects still have to come to their end.
+            // Effects still have to come to their end. After the next pause a device may be there.
             SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
             stream = Open();
+            SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
         }
 
         SDL_ResumeAudioStreamDevice(stream);
@@ -66,11 +66,12 @@ internal sealed unsafe class SoundDevice : IDisposable
     {
         SDL_DestroyAudioStream(stream);
         stream = null;
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
     private SDL_AudioStream* Open()
     {
-        if (SDL_WasInit(SDL_InitFlags.SDL_INIT_AUDIO) == 0 && !SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             return null;
         }
