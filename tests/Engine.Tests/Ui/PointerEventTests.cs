@@ -149,11 +149,11 @@ public class PointerEventTests
         stage.Step(.02f);
         Click(Vector2.Zero);
         stage.Keyboard.Type("ac<b>");
-        stage.Keyboard.Press(Input.Key.Home);
-        stage.Keyboard.Press(Input.Key.Right);
+        stage.Keyboard.Press(Key.Home);
+        stage.Keyboard.Press(Key.Right);
         stage.Keyboard.Type("b\n");
         stage.Keyboard.Type("too long");
-        stage.Keyboard.Press(Input.Key.Backspace);
+        stage.Keyboard.Press(Key.Backspace);
         stage.Step(.02f);
         Assert.Equal("ac<b>", entry.Text);
 

@@ -2,8 +2,9 @@ using System.Numerics;
 using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Engine.Tests.Drawing;
+namespace Quorvel.Engine.Tests.Input;
 
+[Collection("Engine log")]
 public class PointersTests
 {
     private readonly Stage stage = new();
@@ -68,13 +69,14 @@ public class PointersTests
     [Fact]
     public void AFailingListenerKeepsNoFingerDown()
     {
-        EngineLog.Sink = static (_, _, _) => { };
+        using var errors = new EngineLogCapture();
         stage.Pointers.Lifted += static _ => throw new InvalidOperationException();
         Click(Vector2.Zero);
         Step(2);
         Click(Vector2.Zero);
         Step(2);
         Assert.Equal(2, heard.Count(fact => fact == "press 1"));
+        Assert.Equal(2, errors.Lines.Count);
     }
 
     private void Click(Vector2 position)
