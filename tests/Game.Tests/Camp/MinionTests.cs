@@ -229,6 +229,33 @@ public sealed class MinionTests : IDisposable
         Assert.True(sleepers[1].isAvailable);
     }
 
+    /// <summary>Living ground that was under fog.</summary>
+    [Fact]
+    public void MinionsStrollIntoANewLand()
+    {
+        game.AddBoard(12, 1);
+        for (var x = 1; x < 12; x++)
+        {
+            game.Tile(new Vector2Int(x, 0)).AddLockedTile(1);
+        }
+
+        var minion = GameServices.Entity.CreateCampObject("napper", Vector2.Zero);
+        game.Frame();
+        foreach (var tile in game.Context.GetEntitiesWithLockedTile(1))
+        {
+            tile.RemoveLockedTile();
+        }
+
+        var farthest = 0f;
+        for (var frame = 0; frame < 2000; frame++)
+        {
+            game.Frame(.1f);
+            farthest = Math.Max(farthest, minion.position.value.X);
+        }
+
+        Assert.InRange(farthest, 8, 25);
+    }
+
     [Fact]
     public void StrollingSleepingAndWorkingAllocateNothing()
     {

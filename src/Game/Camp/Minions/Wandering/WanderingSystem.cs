@@ -11,13 +11,12 @@ public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem, ITearDo
     private const float Margin = 2;
     private const int MostDraws = 30;
 
+    private static readonly Matcher<GameEntity> livingTileMatcher =
+        GameMatcher.AllOf(GameMatcher.Tile).NoneOf(GameMatcher.DeadTile, GameMatcher.LockedTile);
+
     private readonly Group<GameEntity> wandering = contexts.game.GetGroup(GameMatcher.Wandering);
-
-    private readonly Group<GameEntity> livingTiles =
-        contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Tile).NoneOf(GameMatcher.DeadTile, GameMatcher.LockedTile));
-
-    private readonly Collector<GameEntity> healedTiles =
-        contexts.game.CreateCollector(GameMatcher.AllOf(GameMatcher.Tile).NoneOf(GameMatcher.DeadTile).Added());
+    private readonly Group<GameEntity> livingTiles = contexts.game.GetGroup(livingTileMatcher);
+    private readonly Collector<GameEntity> newLivingTiles = contexts.game.CreateCollector(livingTileMatcher.Added());
 
     private Vector2 min;
     private Vector2 max;
@@ -30,10 +29,10 @@ public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem, ITearDo
 
     public void Execute()
     {
-        if (healedTiles.Count > 0)
+        if (newLivingTiles.Count > 0)
         {
             MeasureArea();
-            healedTiles.Clear();
+            newLivingTiles.Clear();
         }
 
         if (wandering.Count == 0)
@@ -57,8 +56,8 @@ public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem, ITearDo
 
     public void TearDown()
     {
-        healedTiles.Deactivate();
-        healedTiles.Clear();
+        newLivingTiles.Deactivate();
+        newLivingTiles.Clear();
     }
 
     private void Rest(WanderingComponent wander, float deltaTime)
