@@ -9,7 +9,6 @@ using Quorvel.Shadeforge.Quests;
 
 namespace Quorvel.Game.Tests.Analytics;
 
-[Collection(GlobalState.Name)]
 public sealed class AnalyticsUtilsTests : IDisposable
 {
     private readonly RecordingAdapter collector = new();

@@ -9,7 +9,6 @@ using Quorvel.Shadeforge.Sounds;
 
 namespace Quorvel.Game.Tests.App;
 
-[Collection(GlobalState.Name)]
 public sealed class AudioServiceTests : IDisposable
 {
     private const string Clip = Constants.Audio.Clip.MINION_HARVESTING_1;

@@ -4,7 +4,6 @@ using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.App;
 
-[Collection(GlobalState.Name)]
 public sealed class ErrorReportingTests : IDisposable
 {
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("shadeforge-test-");

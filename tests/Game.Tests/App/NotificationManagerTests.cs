@@ -7,7 +7,6 @@ using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.App;
 
-[Collection(GlobalState.Name)]
 public sealed class NotificationManagerTests : IDisposable
 {
     private readonly MemoryNotificationAdapter adapter = new();

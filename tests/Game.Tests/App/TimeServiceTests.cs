@@ -5,7 +5,6 @@ using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.App;
 
-[Collection(GlobalState.Name)]
 public sealed class TimeServiceTests
 {
     private readonly Stage stage = Stage.Current = new Stage();

@@ -3,7 +3,6 @@ using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Game.Tests.Presentation;
 
-[Collection(GlobalState.Name)]
 public sealed class MergeBurstTests : IDisposable
 {
     private readonly ViewWorld world = new();

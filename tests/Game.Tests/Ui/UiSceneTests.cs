@@ -7,7 +7,6 @@ using SkiaSharp;
 
 namespace Quorvel.Game.Tests.Ui;
 
-[Collection(GlobalState.Name)]
 public sealed class UiSceneTests : IDisposable
 {
     private readonly Stage stage = Stage.Current = new Stage();
