@@ -20,6 +20,7 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
 {
     internal const float UnitsPerWorldUnit = 100f;
 
+    // Never disposed: a tween may still colour what was destroyed, and a disposed paint would crash the program.
     private readonly SKPaint paint = new();
     private Sprite? sprite = sprite;
     private Sprite? shown = sprite;
@@ -196,8 +197,6 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
             (HasShadow, IsStill) = (true, false);
         };
     }
-
-    protected override void OnDestroy() => paint.Dispose();
 
     private void DrawTiles(SKCanvas canvas, SKRect target, float scale)
     {

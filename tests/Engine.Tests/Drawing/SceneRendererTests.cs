@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
 using SkiaSharp;
 
 namespace Quorvel.Engine.Tests.Drawing;
@@ -79,6 +80,18 @@ public class SceneRendererTests
         Assert.NotEqual(whole, Pixel());
         picture.IsStill = true;
         Assert.Equal(whole, Pixel());
+    }
+
+    /// <summary>As a tween does that outlives its target. The drawing library would take the whole program down.</summary>
+    [Fact]
+    public void WhatWasDestroyedMayStillBeGivenAnotherLook()
+    {
+        var node = stage.Root.AddRect("Node");
+        var (picture, graphic) = (node.Add(new SpriteRenderer("Icons@nowhere")), node.Add(new Shape()));
+        node.Destroy();
+        (picture.Color, picture.Blend) = (new Color(1f, 0f, 0f, .5f), BlendMode.Add);
+        (graphic.Color, graphic.Material) = (new Color(1f, 0f, 0f), Material.Greyscale);
+        Assert.Equal(.5f, picture.Alpha);
     }
 
     private SKColor Pixel()

@@ -14,10 +14,4 @@ public sealed class Fill : Graphic
     protected override bool IsStored => false;
 
     protected internal override void PaintContent(SKCanvas canvas, float width, float height) => canvas.DrawRect(0f, 0f, width, height, ground);
-
-    protected override void OnDestroy()
-    {
-        ground.Dispose();
-        base.OnDestroy();
-    }
 }

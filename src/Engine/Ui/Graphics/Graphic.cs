@@ -14,6 +14,7 @@ public abstract class Graphic : SceneComponent
     /// <summary>In pixels; beyond it the memory is worth more than the time.</summary>
     private const float LargestPicture = 24e6f;
 
+    // Never disposed: a tween may still colour what was destroyed, and a disposed paint would crash the program.
     private readonly SKPaint paint = new();
     private Raster? raster;
     private RasterKey wanted;
@@ -122,8 +123,6 @@ public abstract class Graphic : SceneComponent
         var remembered = (Color, Alpha, Material, IsHitTarget);
         return () => (Color, Alpha, Material, IsHitTarget) = remembered;
     }
-
-    protected override void OnDestroy() => paint.Dispose();
 
     /// <summary>The stored picture, or none while the content changes from frame to frame.</summary>
     private Raster? Find(DrawPass pass, object content, Vector2 size, float scale)
