@@ -39,11 +39,7 @@ public sealed class GameWorld : IDisposable
             [typeof(IPersistencyService)] = new PersistencyService(new DevicePrefsAdapter(new StoredSettings())),
             [typeof(IAnalyticsService)] = new AnalyticsService([]),
         });
-        foreach (var path in GameDataFiles.Paths)
-        {
-            ConfigManager.LoadFile(path);
-        }
-
+        DataService.LoadGameDataAtOnce();
         ErrorReporting.Reset();
         faults = new FaultPlugin(Errors);
         QVLogger.GetInstance().GetPluginContainer().AddPlugin(faults);

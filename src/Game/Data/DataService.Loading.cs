@@ -26,7 +26,7 @@ public sealed partial class DataService
     /// <summary>Reads all game data before it returns.</summary>
     public static void LoadGameDataAtOnce()
     {
-        foreach (var path in GameDataFiles.Paths)
+        foreach (var path in Constants.ResourceKey.DATA_FILES)
         {
             ConfigManager.LoadFile(path);
         }
@@ -37,7 +37,7 @@ public sealed partial class DataService
     {
         var files = new List<Task<GameDataFile>>();
         Task last = Task.CompletedTask;
-        foreach (var path in GameDataFiles.Paths)
+        foreach (var path in Constants.ResourceKey.DATA_FILES)
         {
             Task<GameDataFile> file = last.ContinueWith(_ => GameDataFile.Read(TextAssets.Shipped, path), TaskScheduler.Default);
             files.Add(file);
@@ -59,7 +59,7 @@ public sealed partial class DataService
                 progression?.Invoke(i, files.Count, 0);
                 yield return null;
             }
-            logger.Info("Loading " + GameDataFiles.Paths[i]);
+            logger.Info("Loading " + Constants.ResourceKey.DATA_FILES[i]);
             if (WaitsForFiles)
             {
                 ((IAsyncResult)files[i]).AsyncWaitHandle.WaitOne();

@@ -35,11 +35,7 @@ internal sealed class GalleryWorld : SceneComponent, IEarlyStepped
     {
         Contexts.sharedInstance = new Contexts();
         GameServices.Forget();
-        foreach (var path in GameDataFiles.Paths)
-        {
-            ConfigManager.LoadFile(path);
-        }
-
+        DataService.LoadGameDataAtOnce();
         MainCamera.Create(stage);
         var world = stage.Add("World").Add(new GalleryWorld(Contexts.sharedInstance));
         Context.cameraEntity!.SetZoom(zoom);

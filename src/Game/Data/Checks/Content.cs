@@ -18,7 +18,7 @@ internal sealed class Content
     {
         Assets = assets;
         Folder = folder;
-        foreach (var path in GameDataFiles.Paths)
+        foreach (var path in Constants.ResourceKey.DATA_FILES)
         {
             Load(path);
         }
@@ -60,7 +60,7 @@ internal sealed class Content
 
     private void Load(string path)
     {
-        var file = path[GameDataFiles.Folder.Length..];
+        var file = path[Constants.ResourceKey.GAME_DATA_FOLDER.Length..];
         if (Assets.Load(path) is not { } text)
         {
             Report($"{file}: The file is missing.");
