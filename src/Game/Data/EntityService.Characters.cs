@@ -17,18 +17,18 @@ public sealed partial class EntityService
     /// <summary>The drone, as good as the player has made it. There is one in a level.</summary>
     public GameEntity CreatePlayer(string? skin, Vector2Int position, float rotation)
     {
-        var health = DroneStatHelper.GetStatValue("health");
+        var health = DroneStatHelper.GetStatValue(Constants.DroneStat.HEALTH);
         var entity = gameContext.CreateEntity();
         entity.AddPosition(new Vector3(gameContext.levelGridEntity!.grid.grid.Presenter.GetWorldPosition(position), 0));
-        entity.AddPrefab("Prefabs/Level/PlayerBase");
-        entity.AddMovementSpeed(DroneStatHelper.GetStatValue("speed"), 1);
+        entity.AddPrefab(Constants.Level.LEVEL_PREFAB_FOLDER + "PlayerBase");
+        entity.AddMovementSpeed(DroneStatHelper.GetStatValue(Constants.DroneStat.SPEED), 1);
         entity.AddRotation(rotation);
         entity.AddHealth(health, health);
-        entity.AddRadar(DroneStatHelper.GetStatValue("radar"));
-        entity.AddAlertRadius(DroneStatHelper.GetStatValue("alert_radius"));
-        entity.AddDodge(DroneStatHelper.GetStatValue("dodge"));
-        entity.AddDroneShield(DroneStatHelper.GetStatValue("shield"));
-        entity.AddPlayer("Prefabs/Level/PlayerSkins/" + SkinOrDefault(skin));
+        entity.AddRadar(DroneStatHelper.GetStatValue(Constants.DroneStat.RADAR));
+        entity.AddAlertRadius(DroneStatHelper.GetStatValue(Constants.DroneStat.ALERT_RADIUS));
+        entity.AddDodge(DroneStatHelper.GetStatValue(Constants.DroneStat.DODGE));
+        entity.AddDroneShield(DroneStatHelper.GetStatValue(Constants.DroneStat.SHIELD));
+        entity.AddPlayer(Constants.Level.PLAYER_SKIN_FOLDER + SkinOr(skin, Constants.Level.DEFAULT_PLAYER_SKIN));
         return entity;
     }
 
@@ -40,11 +40,11 @@ public sealed partial class EntityService
         entity.AddId(id);
         entity.AddPosition(worldPosition);
         entity.AddRotation(rotation);
-        entity.AddPrefab("Prefabs/Level/EnemyBase");
+        entity.AddPrefab(Constants.Level.LEVEL_PREFAB_FOLDER + "EnemyBase");
         entity.AddMovementSpeed(config.speed, 1);
-        entity.AddEnemy(null, new Vector2Int(-1, -1), -1, EnemySkin(SkinOrDefault(skin), config));
+        entity.AddEnemy(null, new Vector2Int(-1, -1), -1, EnemySkin(SkinOr(skin, Constants.Level.DEFAULT_ENEMY_SKIN), config));
         entity.AddFieldOfView(.6f, 3, 80);
-        entity.AddHealth(1, 1);
+        entity.AddHealth(Constants.Level.ENEMY_HEALTH, Constants.Level.ENEMY_HEALTH);
         entity.AddShooter(.25f, .98f, 1, 20, 0);
         entity.AddVelocity(Vector2.Zero, 15);
         entity.isShield = config.hasShield;
@@ -56,12 +56,12 @@ public sealed partial class EntityService
 
     public GameEntity CreateDeadEnemy(string id, Vector2 position, float rotation, string skin)
     {
-        var entity = CreateView("Prefabs/Level/DeadEnemyBase", position, rotation);
+        var entity = CreateView(Constants.Level.LEVEL_PREFAB_FOLDER + "DeadEnemyBase", position, rotation);
         entity.AddDeadEnemy(id, EnemySkin(skin, RequireConfig(id).enemyConfig));
         return entity;
     }
 
-    private static string EnemySkin(string skin, EnemyConfig config) => $"Prefabs/Level/EnemySkins/{skin}/{config.prefab}";
+    private static string EnemySkin(string skin, EnemyConfig config) => $"{Constants.Level.ENEMY_SKIN_FOLDER}{skin}/{config.prefab}";
 
     private static void AddStates(GameEntity guard, bool isTutorialLevel)
     {

@@ -47,11 +47,11 @@ public sealed partial class EntityService
     /// <param name="position">Its cell.</param>
     /// <param name="tileset">Empty for the default one.</param>
     public GameEntity CreateLevelTile(string id, Vector2Int position, string? tileset) =>
-        CreateOnGrid(gameContext.levelGridEntity!, 0, position, $"Prefabs/Level/LevelSkins/{SkinOrDefault(tileset)}/Tiles/{id}", "Prefabs/Level/FloorBase");
+        CreateOnGrid(gameContext.levelGridEntity!, 0, position, LevelSkin(tileset) + "/Tiles/" + id, Constants.Level.LEVEL_PREFAB_FOLDER + "FloorBase");
 
     /// <summary>An obstacle that is not placed is shown but does not take up its cell.</summary>
     public GameEntity CreateLevelObstacle(string id, Vector2Int position, string? tileset, bool placeToGrid) =>
-        CreateOnGrid(gameContext.levelGridEntity!, 1, position, $"Prefabs/Level/LevelSkins/{SkinOrDefault(tileset)}/Obstacles/{id}", "Prefabs/Level/ObstacleBase", placeToGrid);
+        CreateOnGrid(gameContext.levelGridEntity!, 1, position, LevelSkin(tileset) + "/Obstacles/" + id, Constants.Level.LEVEL_PREFAB_FOLDER + "ObstacleBase", placeToGrid);
 
     public GameEntity CreateBackground(Vector2 position, Vector2 scale)
     {
@@ -91,7 +91,7 @@ public sealed partial class EntityService
         return entity;
     }
 
-    public GameEntity CreateAnimationFX(string id, Vector2 position) => CreateView("Prefabs/Level/AnimationFX/" + id, position);
+    public GameEntity CreateAnimationFX(string id, Vector2 position) => CreateView(Constants.Level.LEVEL_PREFAB_FOLDER + "AnimationFX/" + id, position);
 
     private static GameEntity CreateView(string prefab, Vector2 position, float rotation = 0)
     {
@@ -118,7 +118,9 @@ public sealed partial class EntityService
         return entity;
     }
 
-    private static string SkinOrDefault(string? skin) => string.IsNullOrEmpty(skin) ? "Default" : skin;
+    private static string LevelSkin(string? tileset) => Constants.Level.LEVEL_SKIN_FOLDER + SkinOr(tileset, Constants.Level.DEFAULT_LEVEL_SKIN);
+
+    private static string SkinOr(string? skin, string usual) => string.IsNullOrEmpty(skin) ? usual : skin;
 
     private static ConfigEntity RequireConfig(string id) =>
         ConfigManager.GetConfigEntity(id) ?? throw new KeyNotFoundException($"The game data has no '{id}'.");

@@ -12,8 +12,6 @@ namespace Quorvel.Shadeforge.Data;
 /// <summary>Sells for real money: offers the products of the game data and hands out what was bought.</summary>
 public sealed class ShopManager
 {
-    private const string VIPBoost = "vip_boost";
-
     private readonly IStoreService storeService;
     private readonly LogWriter logger = QVLogger.GetLogWriter(typeof(ShopManager));
 
@@ -114,7 +112,7 @@ public sealed class ShopManager
     {
         if (GetType(product) == StoreProductType.Consumable)
         {
-            if (product.id.value == VIPBoost)
+            if (product.id.value == Constants.Shop.VIP_BOOST)
             {
                 VIPBoostSystem.PurchaseVipBoost();
             }
@@ -152,7 +150,7 @@ public sealed class ShopManager
         showCloseButton: false,
         () =>
         {
-            if (product.id.value != VIPBoost)
+            if (product.id.value != Constants.Shop.VIP_BOOST)
             {
                 return;
             }

@@ -10,12 +10,12 @@ public static class PlayWithoutLevels
     {
         var (game, player) = (Contexts.sharedInstance.game, Contexts.sharedInstance.player);
         var cost = GeneralVariablesConfig.Instance.levelEnergyCost;
-        if (game.hasChangeGameState || game.gameState.currentState != GameState.Camp || !GameServices.Wallet.CanAfford("energy", cost))
+        if (game.hasChangeGameState || game.gameState.currentState != GameState.Camp || !GameServices.Wallet.CanAfford(Constants.Currencies.ENERGY, cost))
         {
             return false;
         }
 
-        GameServices.Wallet.SpendCurrency("energy", cost);
+        GameServices.Wallet.SpendCurrency(Constants.Currencies.ENERGY, cost);
         var metrics = player.playerDataEntity!.metrics;
         game.ReplaceCampRewards(metrics.data.completedLevelCount == 0 ? "chest_first" : "chest", []);
         metrics.data.playedLevelCount++;

@@ -7,7 +7,7 @@ namespace Quorvel.Shadeforge.Camp;
 /// <summary>Lets objects glide to their places.</summary>
 public sealed class MoveToGridSystem(Contexts contexts) : IExecuteSystem
 {
-    private const float Duration = .15f;
+    private const float Duration = Constants.Game.MOVE_TO_GRID_TIME;
 
     private readonly Group<GameEntity> moving = contexts.game.GetGroup(GameMatcher.MoveToPosition);
 

@@ -15,7 +15,7 @@ internal static class MergeSearch
     /// <summary>Together with the object itself.</summary>
     public const int SmallestGroup = 3;
 
-    private const float Reach = .5f;
+    private const float Reach = Constants.Game.MERGE_NON_GRID_RADIUS;
     private const int MaxNeighbours = 20;
 
     private static readonly int freeObjects = CollisionLayers.Mask("NonGridElement");

@@ -7,7 +7,7 @@ namespace Quorvel.Shadeforge.Camp;
 /// <summary>Draws the objects of each merge together, and uses them up when they have met.</summary>
 public sealed class ProcessMergeSystem(Contexts contexts) : IExecuteSystem
 {
-    public const float Duration = .3f;
+    public const float Duration = Constants.Game.MERGE_ANIMATION_TIME;
 
     private readonly Group<GameEntity> merges =
         contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.ProcessMerge).NoneOf(GameMatcher.Destroyed));

@@ -33,7 +33,7 @@ public sealed class BuyObjectActionSystem(Contexts contexts) : ActionSystem(cont
         bought.isCampDrop = true;
         if (!gameContext.hasFocus)
         {
-            gameContext.SetFocus(bought.position.value, .5f, .5f);
+            gameContext.SetFocus(bought.position.value, Constants.Game.FOCUS_ZOOM, Constants.Game.DROP_FOCUS_TIME);
         }
 
         Show(() =>

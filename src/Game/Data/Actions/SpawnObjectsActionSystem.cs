@@ -24,7 +24,7 @@ public sealed class SpawnObjectsActionSystem(Contexts contexts) : ActionSystem(c
         if (info.isFocus && !gameContext.hasFocus)
         {
             var target = spawned[0].hasMoveToPosition ? spawned[0].moveToPosition.targetWorldPosition : spawned[0].position.value;
-            gameContext.SetFocus(target, .5f, info.drop ? .5f : .65f);
+            gameContext.SetFocus(target, Constants.Game.FOCUS_ZOOM, info.drop ? Constants.Game.DROP_FOCUS_TIME : Constants.Game.FOCUS_TIME);
         }
 
         if (info.drop)

@@ -13,7 +13,7 @@ public sealed class DroneNotificationSystem(Contexts contexts) : ReactiveSystem<
 
     protected override void Execute(List<PlayerEntity> entities)
     {
-        var points = GameServices.Wallet.GetCurrency("upgrade_point");
+        var points = GameServices.Wallet.GetCurrency(Constants.Currencies.UPGRADE_POINT);
         var canUpgrade = false;
         foreach (ConfigEntity config in ConfigManager.GetConfigEntities(ConfigMatcher.DroneUpgradeConfig))
         {

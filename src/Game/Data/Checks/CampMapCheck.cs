@@ -10,9 +10,6 @@ internal sealed class CampMapCheck : ICheck
 
     private const int FreeCellsAtStart = 15;
 
-    /// <summary>Where the first chest appears.</summary>
-    private static readonly Vector2Int[] lootCells = [new(18, 5), new(19, 5), new(18, 6), new(19, 6)];
-
     public void Run(Content content)
     {
         if (content.CampMap is not { } map)
@@ -41,7 +38,7 @@ internal sealed class CampMapCheck : ICheck
             content.Report($"Camp map: Only {free} cells are free at the start; there should be {FreeCellsAtStart}.");
         }
 
-        foreach (Vector2Int cell in lootCells)
+        foreach (Vector2Int cell in TutorialManager.LootCells)
         {
             if (!HasGround(map, cell) || map.objects[cell.X, cell.Y] != null || map.tiles[cell.X, cell.Y] is not { deadIndex: 0, fogIndex: 0 })
             {

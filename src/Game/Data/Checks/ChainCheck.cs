@@ -4,7 +4,11 @@ namespace Quorvel.Shadeforge.Data.Checks;
 internal sealed class ChainCheck : ICheck
 {
     /// <summary>Names of the counters on the buttons; chains have counters of their own.</summary>
-    private static readonly string[] takenNames = ["Book", "Shop", "Minion", "Building", "Auto", "Drone"];
+    private static readonly string[] takenNames =
+    [
+        Constants.UI.BOOK_BADGE_ID, Constants.UI.SHOP_BADGE_ID, Constants.UI.SHOP_MINIONS_BADGE_ID, Constants.UI.SHOP_BUILDINGS_BADGE_ID,
+        Constants.UI.AUTO_HARVEST_BADGE_ID, Constants.UI.DRONE_BADGE_ID,
+    ];
 
     public void Run(Content content)
     {

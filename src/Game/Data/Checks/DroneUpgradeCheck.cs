@@ -3,7 +3,11 @@ namespace Quorvel.Shadeforge.Data.Checks;
 /// <summary>Each of the drone's six skills stands in the data once, and improving it helps.</summary>
 internal sealed class DroneUpgradeCheck : ICheck
 {
-    private static readonly string[] skills = ["health", "speed", "shield", "dodge", "radar", "alert_radius"];
+    private static readonly string[] skills =
+    [
+        Constants.DroneStat.HEALTH, Constants.DroneStat.SPEED, Constants.DroneStat.SHIELD, Constants.DroneStat.DODGE,
+        Constants.DroneStat.RADAR, Constants.DroneStat.ALERT_RADIUS,
+    ];
 
     public void Run(Content content)
     {
@@ -22,12 +26,12 @@ internal sealed class DroneUpgradeCheck : ICheck
                 content.Report(row, "type", $"There is no skill '{row.Value.type}'.");
             }
             // The less noise the better.
-            if (row.Value.type == "alert_radius" ? row.Value.maxValue >= row.Value.baseValue : row.Value.maxValue <= row.Value.baseValue)
+            if (row.Value.type == Constants.DroneStat.ALERT_RADIUS ? row.Value.maxValue >= row.Value.baseValue : row.Value.maxValue <= row.Value.baseValue)
             {
                 content.Report(row, "maxValue", "The last level must be better than the first.");
             }
 
-            if (row.Value.type == "shield" && row.Value.baseValue <= 0)
+            if (row.Value.type == Constants.DroneStat.SHIELD && row.Value.baseValue <= 0)
             {
                 content.Report(row, "baseValue", "The shield must start above 0.");
             }

@@ -17,7 +17,7 @@ internal sealed class EnergyCheck : ICheck
                 content.Report(row, "energyRefillDuration", "It must be above 0 seconds.");
             }
 
-            if (row.Value.data.energyRefillAmount > content.Find<CurrencyConfigComponent>("energy")?.initialLimit)
+            if (row.Value.data.energyRefillAmount > content.Find<CurrencyConfigComponent>(Constants.Currencies.ENERGY)?.initialLimit)
             {
                 content.Report(row, "energyRefillAmount", "It is more than the limit of the energy.");
             }

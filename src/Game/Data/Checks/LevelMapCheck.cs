@@ -6,8 +6,6 @@ namespace Quorvel.Shadeforge.Data.Checks;
 /// <summary>Drawn levels can be played from end to end, and the pieces of raids fit together.</summary>
 internal sealed class LevelMapCheck : ICheck
 {
-    private const int Pieces = 4;
-
     public void Run(Content content)
     {
         foreach (var mapId in content.All<LevelDifficultyConfig>().Select(row => row.Value.mapId ?? "").Where(id => id.Length > 0).Distinct())
@@ -17,9 +15,9 @@ internal sealed class LevelMapCheck : ICheck
                 CheckLevel(content, mapId, level);
             }
         }
-        for (var number = 1; number <= Pieces; number++)
+
+        foreach (var mapId in Constants.Level.LEVEL_LAYOUTS)
         {
-            var mapId = "fragment_tall_" + number;
             if (Read(content, mapId) is { } piece)
             {
                 CheckPiece(content, mapId, piece);

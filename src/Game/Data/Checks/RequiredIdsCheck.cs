@@ -11,9 +11,9 @@ internal sealed class RequiredIdsCheck : ICheck
         Need<DeadTileConfig>(content, "dead_tile_config");
         Need<FogAreaConfig>(content, "fog_area_config");
         Need<ShopCategory>(content, "shop_data");
-        Need<IAPConfig>(content, "vip_boost");
+        Need<IAPConfig>(content, Constants.Shop.VIP_BOOST);
         Need<PrefabComponent>(content, "bubble");
-        Need<CurrencyConfigComponent>(content, "gem", "gold", "energy", "upgrade_point");
+        Need<CurrencyConfigComponent>(content, Constants.Currencies.GEM, Constants.Currencies.GOLD, Constants.Currencies.ENERGY, Constants.Currencies.UPGRADE_POINT);
         Need<EnemyConfig>(content, "standard_enemy", "shield_enemy", "radio_enemy", "healer_enemy");
         Need<LevelDifficultyConfig>(content, "tutorial_level");
         if (content.All<GeneralVariablesConfig>().Count() != 1)

@@ -9,7 +9,7 @@ namespace Quorvel.Shadeforge.Data;
 /// <summary>Raises the player's level with the experience and pays what the new level brings.</summary>
 public sealed class PlayerLevelSystem(Contexts contexts) : ReactiveSystem<PlayerEntity>(contexts.player)
 {
-    private const string UpgradePoint = "upgrade_point";
+    private const string Points = Constants.Currencies.UPGRADE_POINT;
 
     private static PlayerLevelConfig? levels => ConfigManager.GetConfigEntity("player_level_config")?.playerLevelConfig;
 
@@ -56,8 +56,8 @@ public sealed class PlayerLevelSystem(Contexts contexts) : ReactiveSystem<Player
 
     private static void Celebrate(int level, int points)
     {
-        GameServices.Wallet.AddCurrency(UpgradePoint, points);
-        AnalyticsUtils.SendEconEarnEvent(UpgradePoint, "level_up", points, null);
+        GameServices.Wallet.AddCurrency(Points, points);
+        AnalyticsUtils.SendEconEarnEvent(Points, "level_up", points, null);
         FloatingImageManager.Instance.Fly("upoint", "drone_button", Stage.Current.Display.Size / 2, points, scaleDown: true);
         UIManager.Instance?.PopupQueue.Add(new PopupQueueEntry("level_up_popup", new LevelUpPopupProperties { level = level, upgradePoints = points }) { Delay = Constants.UI.NEWS_DELAY });
         TutorialEvents.OnLevelUp.Dispatch(new Dictionary<string, object> { ["level"] = level });

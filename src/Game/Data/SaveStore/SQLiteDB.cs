@@ -13,8 +13,6 @@ namespace Quorvel.Shadeforge.Data;
 /// </summary>
 public sealed class SQLiteDB : IDisposable
 {
-    private const string databaseId = "vrim_db";
-
     private readonly SqliteDatabaseInfo info;
     private readonly Dictionary<string, DBData> persistData = [];
     private readonly HashSet<string> changedKeys = [];
@@ -25,7 +23,7 @@ public sealed class SQLiteDB : IDisposable
     /// <summary>Raises "Failed to open database." when the file is there but may not be used, for example while another program holds it.</summary>
     public SQLiteDB(string folder)
     {
-        info = SqliteDatabaseInfo.FromPath(Path.Combine(folder, databaseId + ".db"));
+        info = SqliteDatabaseInfo.FromPath(Path.Combine(folder, Constants.App.DB_NAME + ".db"));
         try
         {
             sqlDatabase = SaveFile.Open(info, persistData, out var isRestored);

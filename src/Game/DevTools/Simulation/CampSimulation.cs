@@ -175,7 +175,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         var living = context.GetGroup(GameMatcher.Tile.NoneOf(GameMatcher.DeadTile, GameMatcher.LockedTile)).Count;
         notes.WriteLine($"{Minute(frame)}  power {player.power.point}, {living} living cells, {context.GetGroup(GameMatcher.Empty).Count} free, "
             + $"{context.GetGroup(GameMatcher.Harvester).Count} minions, {player.metrics.data.completedLevelCount} levels won, "
-            + $"player level {player.playerLevel.value}, {GameServices.Wallet.GetCurrency("gold")} gold, {GameServices.Wallet.GetCurrency("gem")} gems");
+            + $"player level {player.playerLevel.value}, {GameServices.Wallet.GetCurrency(Constants.Currencies.GOLD)} gold, {GameServices.Wallet.GetCurrency(Constants.Currencies.GEM)} gems");
     }
 
     private void Pause()

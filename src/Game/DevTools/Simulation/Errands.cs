@@ -24,7 +24,7 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
     /// <summary>A level takes its time, and the camp lives on.</summary>
     public (string What, IEnumerator Gesture)? PlayLevel()
     {
-        if (Time - lastLevel < BetweenLevels || !GameServices.Wallet.CanAfford("energy", GeneralVariablesConfig.Instance.levelEnergyCost))
+        if (Time - lastLevel < BetweenLevels || !GameServices.Wallet.CanAfford(Constants.Currencies.ENERGY, GeneralVariablesConfig.Instance.levelEnergyCost))
         {
             return null;
         }
@@ -86,7 +86,7 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
     {
         var minions = Game.GetGroup(GameMatcher.Harvester).Count;
         var homes = Game.GetGroup(GameMatcher.Home.NoneOf(GameMatcher.DeadObject)).Count;
-        if (GameServices.Wallet.IsStorageFull("gold"))
+        if (GameServices.Wallet.IsStorageFull(Constants.Currencies.GOLD))
         {
             return CanBuy("vault_1") ? "vault_1" : "bench";
         }
