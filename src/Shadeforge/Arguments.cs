@@ -4,25 +4,33 @@ using Quorvel.Engine;
 namespace Quorvel.Shadeforge;
 
 /// <summary>The words after a command: first those without a name, then options such as "--after 3".</summary>
-public sealed class Arguments(IReadOnlyList<string> words)
+internal sealed class Arguments
 {
-    public IReadOnlyList<string> Words { get; } = words;
+    private readonly string[] words;
+
+    /// <exception cref="StartException">The usage names no such option: a slip of the pen must not pass for the usual value.</exception>
+    public Arguments(string[] words, string usage)
+    {
+        this.words = words;
+        var known = usage.Split(' ', '[', ']');
+        if (Array.Find(words, word => IsOption(word) && !known.Contains(word)) is { } unknown)
+        {
+            throw new StartException($"There is no option {unknown} here.");
+        }
+    }
 
     /// <summary>The one word that the command cannot do without.</summary>
     public string First(string what) =>
-        Words.Count > 0 && !IsOption(Words[0]) ? Words[0] : throw new StartException($"Please name {what}.");
+        words.Length > 0 && !IsOption(words[0]) ? words[0] : throw new StartException($"Please name {what}.");
+
+    public bool Has(string option) => words.Contains(option);
 
     public string? Text(string option)
     {
-        for (var i = 0; i < Words.Count; i++)
-        {
-            if (Words[i] == option)
-            {
-                return i + 1 < Words.Count && !IsOption(Words[i + 1]) ? Words[i + 1] : throw new StartException($"{option} needs a value.");
-            }
-        }
-
-        return null;
+        var value = Array.IndexOf(words, option) + 1;
+        return value == 0 ? null
+            : value < words.Length && !IsOption(words[value]) ? words[value]
+            : throw new StartException($"{option} needs a value.");
     }
 
     public float Number(string option, float otherwise) =>

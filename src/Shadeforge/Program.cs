@@ -23,11 +23,11 @@ internal static class Program
         CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
         try
         {
-            var hasCommand = words.Length > 0 && !words[0].StartsWith("--", StringComparison.Ordinal);
+            var hasCommand = words.Length > 0 && words[0] != "--profile";
             var name = hasCommand ? words[0] : "play";
             if (Array.Find(Commands, known => known.Name == name) is { } command)
             {
-                return command.Run(CreateGame(), new Arguments(hasCommand ? words[1..] : words));
+                return command.Run(new ShadeforgeGame(), new Arguments(hasCommand ? words[1..] : words, command.Usage));
             }
 
             Console.Error.WriteLine($"There is no command '{name}'. These are there:");
@@ -50,8 +50,6 @@ internal static class Program
             return 1;
         }
     }
-
-    private static IGame CreateGame() => new ShadeforgeGame();
 
     private static int Check(IGame game, Arguments arguments) =>
         ContentCheck.Run(Path.Combine(AppContext.BaseDirectory, "assets"), Console.Out) == 0 ? 0 : 1;

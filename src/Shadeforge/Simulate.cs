@@ -19,8 +19,8 @@ internal static class Simulate
             faults = new CampSimulation(game, (int)arguments.Number("--seed", 1f), Console.Error)
             {
                 IdPrefix = isAnew ? "" : $"{DateTime.UtcNow.Ticks:x}-",
-                IsCrowded = arguments.Words.Contains("--crowded"),
-                IsTracing = arguments.Words.Contains("--trace"),
+                IsCrowded = arguments.Has("--crowded"),
+                IsTracing = arguments.Has("--trace"),
             }.Run(arguments.Number("--minutes", 10f), Console.Out);
         });
         return faults == 0 ? 0 : 1;
