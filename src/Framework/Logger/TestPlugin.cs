@@ -6,17 +6,6 @@ public sealed class TestPlugin : IPlugin
     private readonly Lock syncLock = new();
     private readonly List<LogFormatter> stack = [];
 
-    public IReadOnlyList<LogFormatter> Records
-    {
-        get
-        {
-            lock (syncLock)
-            {
-                return [.. stack];
-            }
-        }
-    }
-
     public void Write(LogFormatter record)
     {
         if (record.isEnabled)

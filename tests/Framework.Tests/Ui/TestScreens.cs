@@ -59,9 +59,17 @@ internal sealed class LoggingPopup(string id, List<string> log, params ITransiti
 
     public bool IsInteractable => Node.Get<OpacityGroup>()!.Interactable;
 
-    public override void OnFocus() => Log("focus", HasFocus = true);
+    public override void OnFocus()
+    {
+        HasFocus = true;
+        Log("focus");
+    }
 
-    public override void OnLostFocus() => Log("lost focus", HasFocus = false);
+    public override void OnLostFocus()
+    {
+        HasFocus = false;
+        Log("lost focus");
+    }
 
     protected override void Build()
     {
@@ -71,7 +79,11 @@ internal sealed class LoggingPopup(string id, List<string> log, params ITransiti
         }
     }
 
-    protected override void OnPropertiesSet() => Log("properties", HasFocus = true);
+    protected override void OnPropertiesSet()
+    {
+        HasFocus = true;
+        Log("properties");
+    }
 
     protected override void OnBeforeAppear() => Log("before appear");
 
@@ -81,5 +93,5 @@ internal sealed class LoggingPopup(string id, List<string> log, params ITransiti
 
     protected override void OnAfterDisappear() => Log("after disappear");
 
-    private void Log(string what, bool? focus = null) => log.Add($"{ID}: {what}");
+    private void Log(string what) => log.Add($"{ID}: {what}");
 }

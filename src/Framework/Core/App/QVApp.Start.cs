@@ -13,7 +13,6 @@ public static partial class QVApp
 {
     private static readonly LogWriter logger = QVLogger.GetLogWriter(typeof(QVApp));
 
-    private static QVAppConfig? config;
     private static bool flagGDPRCompletedEventReceived;
     private static bool flagQVAppCoreInitCompletedEventReceived;
     private static bool flagVersionTrackerEnabled;
@@ -45,19 +44,17 @@ public static partial class QVApp
     /// <summary>Forgets the start-up, so that the application can be started anew in the same process.</summary>
     public static void Reset()
     {
-        config = null;
         Initialized = false;
         flagGDPRCompletedEventReceived = flagQVAppCoreInitCompletedEventReceived = flagVersionTrackerEnabled = false;
     }
 
-    private static void StartCore(QVAppConfig? newConfig)
+    private static void StartCore(QVAppConfig? config)
     {
-        ForceCulture(newConfig?.ForceCultureThreadInfo);
+        ForceCulture(config?.ForceCultureThreadInfo);
         logger.Info("Starting QVErrorRepository...");
         QVErrorRepository.Start();
         EventDispatcher.AddEventListener(ComplianceServiceConsts.BOOT_COMPLETE, onGDPRServiceBootCompleteEventHandler, true);
 
-        config = newConfig;
         if (config is null || !config.Validate())
         {
             throw QVExceptionHelper.CreateException(
