@@ -129,7 +129,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
     public void Remove(object key)
     {
         var entry = EntryOf(key);
-        foreach (List<string> list in keys.Values)
+        foreach (var list in keys.Values)
         {
             list.Remove(entry);
         }
@@ -161,7 +161,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
 
     private object? GetValue(object key)
     {
-        Type? type = GetTypeForKey(key);
+        var type = GetTypeForKey(key);
         if (type == typeof(int))
         {
             return GetInt(key);
@@ -218,7 +218,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
     {
         var entry = EntryOf(key);
         Debug.Assert(!entry.Contains(DELIMETER, StringComparison.Ordinal), "A key with this mark would be lost at the next start.");
-        List<string> list = keys[dataType];
+        var list = keys[dataType];
         if (list.Contains(entry))
         {
             return;
@@ -230,7 +230,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
 
     private void ClearKeys()
     {
-        foreach (Type type in new[] { typeof(int), typeof(long), typeof(float), typeof(string), typeof(bool) })
+        foreach (var type in new[] { typeof(int), typeof(long), typeof(float), typeof(string), typeof(bool) })
         {
             keys[type] = [];
         }
@@ -238,7 +238,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
 
     private void ReadKeys()
     {
-        foreach ((Type type, var listName) in KEYSTORAGE_KEYS)
+        foreach (var (type, listName) in KEYSTORAGE_KEYS)
         {
             foreach (var entry in settings.GetText(prefix + listName).Split(DELIMETER, StringSplitOptions.RemoveEmptyEntries))
             {
@@ -256,7 +256,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
 
     private void WriteKeys()
     {
-        foreach ((Type type, var listName) in KEYSTORAGE_KEYS)
+        foreach (var (type, listName) in KEYSTORAGE_KEYS)
         {
             if (keys[type].Count == 0)
             {

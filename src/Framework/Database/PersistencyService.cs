@@ -105,7 +105,7 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
     {
         localCache.Clear();
         // A key held under two types answers under the one that comes first here.
-        foreach (Type type in new[] { typeof(int), typeof(long), typeof(float), typeof(string), typeof(bool) })
+        foreach (var type in new[] { typeof(int), typeof(long), typeof(float), typeof(string), typeof(bool) })
         {
             MapOf(type);
         }
@@ -123,7 +123,7 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
 
     private Type? GetTypeForKey(object key)
     {
-        foreach ((Type type, OrderedDictionary<object, object?> map) in localCache)
+        foreach (var (type, map) in localCache)
         {
             if (map.ContainsKey(key))
             {
@@ -142,7 +142,7 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
 
     private T Read<T>(object key, T def, Func<IDataStoreAdapterFuture, T> readFromShadow)
     {
-        T value = def;
+        var value = def;
         if (GetTypeForKey(key) is { } heldType)
         {
             if (heldType != typeof(T))
@@ -161,7 +161,7 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
     {
         logger?.Info("Syncing databases!");
         Tell(LocalToForeignSync);
-        foreach (IDataStoreAdapter adapter in adapters.ToArray())
+        foreach (var adapter in adapters.ToArray())
         {
             if (adapter is not IDataStoreAdapterFuture)
             {
@@ -172,9 +172,9 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
 
     private void LocalToForeignSync(IDataStoreAdapter adapter)
     {
-        foreach ((Type type, OrderedDictionary<object, object?> map) in localCache)
+        foreach (var (type, map) in localCache)
         {
-            foreach ((var key, var value) in map)
+            foreach (var (key, value) in map)
             {
                 // A text under a key that is held under another type reads as empty.
                 if (type == typeof(string))
@@ -203,7 +203,7 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
 
     private void Tell(Action<IDataStoreAdapter> operation)
     {
-        foreach (IDataStoreAdapter adapter in adapters)
+        foreach (var adapter in adapters)
         {
             ExecDbMethod(adapter, operation);
         }

@@ -13,7 +13,7 @@ internal sealed class ShadowStoreCheck(
 
     public void Compare<T>(object key, T value, Func<IDataStoreAdapterFuture, T> read)
     {
-        foreach (IDataStoreAdapterFuture store in futureAdapters)
+        foreach (var store in futureAdapters)
         {
             try
             {

@@ -40,7 +40,7 @@ internal static class TaggedText
 
     public static string SerializeObject(object value)
     {
-        Type type = value.GetType();
+        var type = value.GetType();
         return ConvertObjectToString(value) + TYPE_DELIMETER + type.FullName + TYPE_DELIMETER + type.Assembly.GetName().Name;
     }
 
@@ -53,7 +53,7 @@ internal static class TaggedText
         var end = text.LastIndexOf(TYPE_DELIMETER, StringComparison.Ordinal);
         var middle = end > 0 ? text.LastIndexOf(TYPE_DELIMETER, end - 1, StringComparison.Ordinal) : -1;
         var name = middle < 0 ? "" : text[(middle + TYPE_DELIMETER.Length)..end];
-        if (!types.TryGetValue(name, out Type? type))
+        if (!types.TryGetValue(name, out var type))
         {
             return Fail($"values of the type '{name}' are not kept here");
         }

@@ -139,7 +139,7 @@ public sealed class SqliteDatabase : IDisposable
 
         if (EnableSchemaValidation)
         {
-            foreach (IReadOnlyList<SqliteField> row in rows)
+            foreach (var row in rows)
             {
                 if (ValidateSchemaTable(tableName, row) is { } fault)
                 {
@@ -227,8 +227,8 @@ public sealed class SqliteDatabase : IDisposable
         }
 
         var result = new SqliteQueryResult();
-        using SqliteCommand command = CreateCommand(text);
-        using SqliteDataReader reader = command.ExecuteReader();
+        using var command = CreateCommand(text);
+        using var reader = command.ExecuteReader();
         while (reader.Read())
         {
             var row = new SqliteQueryResultRow();
@@ -245,8 +245,8 @@ public sealed class SqliteDatabase : IDisposable
     /// <summary>Runs plain SQL without rows and gives the number of changed rows.</summary>
     public int Execute(string text, IReadOnlyList<SqliteField>? parameters = null)
     {
-        using SqliteCommand command = CreateCommand(text);
-        foreach (SqliteField field in parameters ?? [])
+        using var command = CreateCommand(text);
+        foreach (var field in parameters ?? [])
         {
             command.Parameters.AddWithValue(field.name, field.value ?? DBNull.Value);
         }
@@ -278,7 +278,7 @@ public sealed class SqliteDatabase : IDisposable
 
     private SqliteCommand CreateCommand(string text)
     {
-        SqliteCommand command = connection!.CreateCommand();
+        var command = connection!.CreateCommand();
         command.CommandText = text;
         command.Transaction = transaction;
         return command;

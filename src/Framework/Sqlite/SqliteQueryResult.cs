@@ -14,7 +14,7 @@ public class SqliteQueryResultRow
     /// <summary>The value of the first column of that name; null when there is none or it holds none.</summary>
     public object? GetValue(string columnName)
     {
-        foreach ((SqliteField field, var value) in fields)
+        foreach (var (field, value) in fields)
         {
             if (field.name == columnName)
             {

@@ -21,7 +21,7 @@ public class SqliteTable
     public SqliteTable(SqliteTable other)
         : this(other.name, other.primaryKey.name, other.primaryKey.type)
     {
-        foreach (SqliteField field in other.fields)
+        foreach (var field in other.fields)
         {
             if (field != other.primaryKey)
             {
@@ -45,7 +45,7 @@ public class SqliteTable
     {
         var text = new StringBuilder("CREATE TABLE IF NOT EXISTS ");
         text.Append($"'{name}' ('{primaryKey.name}' {primaryKey.sqliteNativeType} PRIMARY KEY");
-        foreach (SqliteField field in fields)
+        foreach (var field in fields)
         {
             if (field.name != primaryKey.name)
             {
@@ -58,14 +58,14 @@ public class SqliteTable
     /// <summary>The first thing wrong with a row to write, or null.</summary>
     public string? ValidateSchema(IEnumerable<SqliteField?> row)
     {
-        foreach (SqliteField? field in row)
+        foreach (var field in row)
         {
             if (field == null)
             {
                 return $"[SQLITE] schema validation failed in table {name}";
             }
 
-            SqliteField? column = GetField(field.name);
+            var column = GetField(field.name);
             if (column == null)
             {
                 return $"[SQLITE] schema validation failed in table {name}: field {field.name} not found";

@@ -1,4 +1,3 @@
-using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 
 namespace Quorvel.UI;

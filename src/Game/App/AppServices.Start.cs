@@ -1,6 +1,5 @@
 using Quorvel.Engine.Audio;
 using Quorvel.Engine.Storage;
-using Quorvel.Framework;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Crash;

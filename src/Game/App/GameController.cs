@@ -1,4 +1,3 @@
-using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Logger;
 using Quorvel.Shadeforge.Camp;

@@ -24,10 +24,10 @@ public static class ConfigManager
             Context.SetConfig([]);
         }
 
-        Dictionary<string, ConfigEntity> entities = Context.config.entities;
-        foreach ((var id, var index, IComponent component) in file.Entries)
+        var entities = Context.config.entities;
+        foreach (var (id, index, component) in file.Entries)
         {
-            if (!entities.TryGetValue(id, out ConfigEntity? entity))
+            if (!entities.TryGetValue(id, out var entity))
             {
                 entity = Context.CreateEntity();
                 entity.AddId(id);
@@ -49,7 +49,7 @@ public static class ConfigManager
     /// <summary>Null, and a report, when the data does not have the id.</summary>
     public static ConfigEntity? GetConfigEntity(string? id)
     {
-        if (!string.IsNullOrEmpty(id) && Context.hasConfig && Context.config.entities.TryGetValue(id, out ConfigEntity? entity))
+        if (!string.IsNullOrEmpty(id) && Context.hasConfig && Context.config.entities.TryGetValue(id, out var entity))
         {
             return entity;
         }
@@ -64,9 +64,9 @@ public static class ConfigManager
     /// <summary>All that match, in the order of the data. The array is shared: do not change it.</summary>
     public static ConfigEntity[] GetConfigEntities(Matcher<ConfigEntity> matcher)
     {
-        Group<ConfigEntity> group = Context.GetGroup(matcher);
+        var group = Context.GetGroup(matcher);
         // The data only grows, so an array of the group's size is up to date.
-        if (!arrays.TryGetValue(group, out ConfigEntity[]? array) || array.Length != group.Count)
+        if (!arrays.TryGetValue(group, out var array) || array.Length != group.Count)
         {
             arrays.AddOrUpdate(group, array = [.. group]);
         }

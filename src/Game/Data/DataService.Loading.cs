@@ -36,10 +36,10 @@ public sealed partial class DataService
     private static List<Task<GameDataFile>> StartReading()
     {
         var files = new List<Task<GameDataFile>>();
-        Task last = Task.CompletedTask;
+        var last = Task.CompletedTask;
         foreach (var path in Constants.ResourceKey.DATA_FILES)
         {
-            Task<GameDataFile> file = last.ContinueWith(_ => GameDataFile.Read(TextAssets.Shipped, path), TaskScheduler.Default);
+            var file = last.ContinueWith(_ => GameDataFile.Read(TextAssets.Shipped, path), TaskScheduler.Default);
             files.Add(file);
             last = file;
         }
@@ -48,7 +48,7 @@ public sealed partial class DataService
 
     private IEnumerator LoadAssetsInternal(Action<int, int, float>? progression, Action? onComplete, Action<GameDataException>? onFailed)
     {
-        List<Task<GameDataFile>> files = ahead ?? StartReading();
+        var files = ahead ?? StartReading();
         // Components belong to one game only.
         ahead = null;
         for (var i = 0; i < files.Count; i++)

@@ -71,7 +71,7 @@ public sealed partial class DataService
     /// <summary>Whatever a player does moves, makes or uses up objects, so nobody else has to ask for a save.</summary>
     private void NoticeChangesOfTheBoard()
     {
-        Group<GameEntity> objects = Contexts.sharedInstance.game.GetGroup(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.GridElement));
+        var objects = Contexts.sharedInstance.game.GetGroup(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.GridElement));
         void Notice(GameEntity entity, int index, IComponent component) => isChanged = true;
         objects.Entered += Notice;
         objects.Left += Notice;
@@ -79,7 +79,7 @@ public sealed partial class DataService
 
     private IEnumerator KeepSaved(SQLiteDB store)
     {
-        Clock clock = Stage.Current.Clock;
+        var clock = Stage.Current.Clock;
         while (!DisablePersistency)
         {
             yield return null;
@@ -142,12 +142,12 @@ public sealed partial class DataService
 
     private static void CaptureCamp(GameContext game, SQLiteDB store)
     {
-        Group<GameEntity> objects = game.GetGroup(GameMatcher.CampObject.NoneOf(GameMatcher.DeadObject, GameMatcher.Destroyed));
+        var objects = game.GetGroup(GameMatcher.CampObject.NoneOf(GameMatcher.DeadObject, GameMatcher.Destroyed));
         var deadTiles = new List<SaveData_DeadTile>();
         var unlockedTiles = new List<SaveData_UnlockedTile>();
-        foreach (GameEntity tile in game.GetGroup(GameMatcher.Tile.NoneOf(GameMatcher.LockedTile)))
+        foreach (var tile in game.GetGroup(GameMatcher.Tile.NoneOf(GameMatcher.LockedTile)))
         {
-            Vector2Int position = tile.gridElement.position;
+            var position = tile.gridElement.position;
             if (!tile.hasDeadTile)
             {
                 unlockedTiles.Add(new SaveData_UnlockedTile

@@ -27,10 +27,10 @@ public sealed class GameDataFile
     public static GameDataFile Parse(string text, string name, Action<GameDataException>? onFault = null)
     {
         var entries = new List<Entry>();
-        using JsonDocument document = ParseDocument(text, name);
-        foreach (JsonProperty config in Members(document.RootElement, name))
+        using var document = ParseDocument(text, name);
+        foreach (var config in Members(document.RootElement, name))
         {
-            foreach (JsonProperty member in Members(config.Value, $"{name}: {config.Name}"))
+            foreach (var member in Members(config.Value, $"{name}: {config.Name}"))
             {
                 if (!indices.TryGetValue(member.Name, out var index))
                 {

@@ -9,7 +9,7 @@ public static class ObjectTagLookup
     public static void Initialize()
     {
         index.Clear();
-        foreach (ConfigEntity entity in ConfigManager.GetConfigEntities(ConfigMatcher.ObjectTag))
+        foreach (var entity in ConfigManager.GetConfigEntities(ConfigMatcher.ObjectTag))
         {
             foreach (var tag in entity.objectTag.tags)
             {
@@ -20,7 +20,7 @@ public static class ObjectTagLookup
 
     public static void Add(string tag, ConfigEntity entity)
     {
-        if (!index.TryGetValue(tag, out List<ConfigEntity>? entities))
+        if (!index.TryGetValue(tag, out var entities))
         {
             index.Add(tag, entities = []);
         }

@@ -31,7 +31,7 @@ internal static class SavedComponents
     /// <summary>Gets the JSON library ready, which would cost the first save several frames.</summary>
     public static void Prepare()
     {
-        foreach (Type type in Objects.Concat(Player).Concat(Quests))
+        foreach (var type in Objects.Concat(Player).Concat(Quests))
         {
             JsonSerializer.Serialize(Activator.CreateInstance(type), type, DataJson.Options);
         }

@@ -14,7 +14,7 @@ internal sealed class GalleryWorld : SceneComponent, IEarlyStepped
 
     private GalleryWorld(Contexts contexts)
     {
-        foreach (ISystem system in (ISystem[])
+        foreach (var system in (ISystem[])
         [
             new CameraSystems(contexts), new TapCleanUpSystem(contexts), new MoveToGridSystem(contexts), new AddViewSystem(contexts),
             new GameEventSystems(contexts), new VFXSystem(contexts), new DestroyViewSystem(contexts), new DestroyEntitySystem(contexts),

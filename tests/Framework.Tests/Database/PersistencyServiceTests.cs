@@ -12,7 +12,7 @@ public sealed class PersistencyServiceTests
     [Fact]
     public void EveryValueOutlivesARestart()
     {
-        PersistencyService service = Start();
+        var service = Start();
         service.SetInt("int", -5);
         service.SetLong("long", long.MaxValue);
         service.SetFloat("float", 0.1f);
@@ -43,7 +43,7 @@ public sealed class PersistencyServiceTests
     [Fact]
     public void AnotherTypeGivesTheDefault()
     {
-        PersistencyService service = Start();
+        var service = Start();
         service.SetInt("key", 5);
         Assert.Equal("none", service.GetString("key", "none"));
         Assert.Equal(7, service.GetInt("missing", 7));
@@ -60,7 +60,7 @@ public sealed class PersistencyServiceTests
         settings.SetText("hostile", "calc.exe#T#System.Diagnostics.Process#T#System.Diagnostics.Process");
         settings.SetText("bad number", "five#T#System.Int64#T#System.Private.CoreLib");
 
-        PersistencyService service = Start();
+        var service = Start();
         Assert.Equal(["good"], service.GetKeys());
         Assert.Equal("value", service.GetString("good"));
         Assert.True(settings.Has("hostile"));

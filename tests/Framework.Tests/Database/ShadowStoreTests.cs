@@ -14,7 +14,7 @@ public sealed class ShadowStoreTests
         var service = new PersistencyService(new DevicePrefsAdapter(new StoredSettings()), shadow);
         new ServiceDecorator(service).Wake();
         var reports = new List<IReadOnlyDictionary<string, object>>();
-        string listener = EventDispatcher.AddEventListener(PersistencyServiceConsts.ADAPTER_FAILURE_EVENT, (_, payload) => reports.Add(payload!))!;
+        var listener = EventDispatcher.AddEventListener(PersistencyServiceConsts.ADAPTER_FAILURE_EVENT, (_, payload) => reports.Add(payload!))!;
         try
         {
             service.SetString("mail", "mole@grove");
@@ -24,7 +24,7 @@ public sealed class ShadowStoreTests
             shadow.Adapter.SetString("mail", "bat@grove");
             Assert.Equal("mole@grove", service.GetString("mail"));
             service.GetString("mail");
-            IReadOnlyDictionary<string, object> report = Assert.Single(reports);
+            var report = Assert.Single(reports);
             Assert.Equal(("Shadow", "mail", "(10 characters)"), (report["adapter"], report["storage_key"], report["actual_data"]));
         }
         finally

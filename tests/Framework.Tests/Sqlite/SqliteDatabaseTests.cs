@@ -24,13 +24,13 @@ public sealed class SqliteDatabaseTests : IDisposable
     [Fact]
     public void RowsOutliveTheConnectionAndComeBackWithTheirTypes()
     {
-        using (SqliteDatabase database = Open())
+        using (var database = Open())
         {
             Assert.Equal(2, database.ReplaceRowsInTable("things", [Row("O'Brien; DROP TABLE things", 1, "grün"), Row("b", 2, null)]));
             Assert.Equal(1, database.ReplaceRowInTable("things", Row("b", long.MaxValue, "new")));
         }
 
-        using SqliteDatabase reopened = Open();
+        using var reopened = Open();
         var rows = reopened.Query(new SqliteQuery("things") { orderByFieldName = "size" })!.rows;
         Assert.Equal([("O'Brien; DROP TABLE things", 1L, "grün"), ("b", long.MaxValue, "new")],
             rows.Select(row => ((string)row.GetValue("id")!, (long)row.GetValue("size")!, (string)row.GetValue("note")!)));
@@ -40,7 +40,7 @@ public sealed class SqliteDatabaseTests : IDisposable
     [Fact]
     public void OneBadRowUndoesAllRowsOfTheCall()
     {
-        using SqliteDatabase database = Open();
+        using var database = Open();
         Assert.Equal(-1, database.ReplaceRowsInTable("things", [Row("a", 1, null), Row("b", null, null), Row("c", 3, null)]));
         Assert.Empty(database.Query("SELECT * FROM things;")!.rows);
         Assert.Equal(-1, database.ReplaceRowsInTable("things", []));
@@ -51,7 +51,7 @@ public sealed class SqliteDatabaseTests : IDisposable
     [Fact]
     public void DeletesByKey()
     {
-        using SqliteDatabase database = Open();
+        using var database = Open();
         database.ReplaceRowInTable("things", Row("a", 1, null));
         Assert.Equal(1, database.DeleteRowInTable("things", new SqliteField("id", SqliteFieldType.String, "a")));
         Assert.Equal(0, database.DeleteRowInTable("things", new SqliteField("id", SqliteFieldType.String, "a")));
@@ -61,7 +61,7 @@ public sealed class SqliteDatabaseTests : IDisposable
     [Fact]
     public void ClosedDatabaseRefusesWorkAndReleasesItsFiles()
     {
-        using SqliteDatabase database = Open();
+        using var database = Open();
         database.ReplaceRowInTable("things", Row("a", 1, null));
         Assert.Throws<SqliteException>(() => database.Query("SELECT * FROM missing;"));
         Assert.True(database.TryCloseConnection());
@@ -77,7 +77,7 @@ public sealed class SqliteDatabaseTests : IDisposable
     [Fact]
     public void SchemaNamesWhatIsWrongWithARow()
     {
-        SqliteTable things = Things();
+        var things = Things();
         Assert.Null(things.ValidateSchema(Row("a", 1, null)));
         Assert.Contains("field colour not found", things.ValidateSchema([new SqliteField("colour", SqliteFieldType.Int)]));
         Assert.Contains("type Float for field size in table things does not match expected type Int",

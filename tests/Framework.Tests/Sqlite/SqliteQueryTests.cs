@@ -30,7 +30,7 @@ public sealed class SqliteQueryTests
     public void CombinesQueriesInAChain()
     {
         var query = new SqliteQueryBuilder().Select("a");
-        SqliteCombineQueryBuilder second = query.Union();
+        var second = query.Union();
         second.Select("b");
         second.Intercept().Select("c");
         Assert.Equal("SELECT * \nFROM a\nUNION\nSELECT * \nFROM b\nINTERSECT\nSELECT * \nFROM c\n\n\n\n", query.GetCommandText());
@@ -40,7 +40,7 @@ public sealed class SqliteQueryTests
     [Fact]
     public void LiteralsAreTheSameOnEveryDevice()
     {
-        CultureInfo before = CultureInfo.CurrentCulture;
+        var before = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = new CultureInfo("ar-SA");
         try
         {

@@ -1,4 +1,3 @@
-using Quorvel.Engine.Scene;
 using Quorvel.UI;
 
 namespace Quorvel.Framework.Tests;

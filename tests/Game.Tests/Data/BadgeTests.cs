@@ -19,7 +19,7 @@ public sealed class BadgeTests : IDisposable
     {
         var system = new MinionBookNotificationSystem(world.Contexts);
         GameEntity[] moles = [.. Enumerable.Range(0, 4).Select(_ => AddMinion("minion_1"))];
-        for (int i = 0; i < 5; i++)
+        for (var i = 0; i < 5; i++)
         {
             AddMinion("hog_1");
         }
@@ -63,7 +63,7 @@ public sealed class BadgeTests : IDisposable
     public void OnlyChangesAreTold()
     {
         var told = new List<int>();
-        string listener = EventDispatcher.AddEventListener("Auto", (_, payload) => told.Add((int)payload!["value"]))!;
+        var listener = EventDispatcher.AddEventListener("Auto", (_, payload) => told.Add((int)payload!["value"]))!;
         try
         {
             var count = new AutoHarvestNotificationSystem(world.Contexts);

@@ -39,9 +39,9 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
     [InlineData("../../sounds/camp.txt", "UI-Tap", "UI-Tip", "sounds: There is no sound 'Sounds/Camp/UI/UI-Tap'")]
     public void NamesTheMistake(string file, string pattern, string replacement, string message)
     {
-        string path = copy.PathOf(file);
-        string text = File.ReadAllText(path);
-        string changed = new Regex(pattern).Replace(text, replacement, 1);
+        var path = copy.PathOf(file);
+        var text = File.ReadAllText(path);
+        var changed = new Regex(pattern).Replace(text, replacement, 1);
         Assert.NotEqual(text, changed);
         File.WriteAllText(path, changed);
         try
@@ -68,11 +68,11 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
 
         public Copy()
         {
-            foreach (string part in new[] { "data", "sounds" }.Where(part => Directory.Exists(Path.Combine(Shipped, part))))
+            foreach (var part in new[] { "data", "sounds" }.Where(part => Directory.Exists(Path.Combine(Shipped, part))))
             {
-                foreach (string file in Directory.GetFiles(Path.Combine(Shipped, part), "*", SearchOption.AllDirectories))
+                foreach (var file in Directory.GetFiles(Path.Combine(Shipped, part), "*", SearchOption.AllDirectories))
                 {
-                    string target = folder.File(Path.GetRelativePath(Shipped, file));
+                    var target = folder.File(Path.GetRelativePath(Shipped, file));
                     Directory.CreateDirectory(Path.GetDirectoryName(target)!);
                     File.Copy(file, target);
                 }

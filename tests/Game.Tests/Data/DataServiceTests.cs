@@ -3,7 +3,6 @@ using System.Text.Json;
 using Microsoft.Data.Sqlite;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Data;
 
 namespace Quorvel.Game.Tests.Data;
@@ -133,7 +132,7 @@ public sealed class DataServiceTests : NewGame
         data.SavePlayerData();
         Play(seconds: 2.5f);
         var first = data.DB.GetWriteTime(DataService.PLAYER_DATA);
-        for (int i = 0; i < 50; i++)
+        for (var i = 0; i < 50; i++)
         {
             data.SavePlayerData();
         }
@@ -146,7 +145,7 @@ public sealed class DataServiceTests : NewGame
 
     private static void Play(float seconds)
     {
-        for (int i = 0; i < seconds * 60; i++)
+        for (var i = 0; i < seconds * 60; i++)
         {
             Stage.Current.Step(1 / 60f);
         }
@@ -158,7 +157,7 @@ public sealed class DataServiceTests : NewGame
         var player = contexts.player.CreateEntity();
         player.isPlayerData = true;
         player.AddCurrency([], []);
-        for (int i = 0; i < objects; i++)
+        for (var i = 0; i < objects; i++)
         {
             CreateObject(i);
         }

@@ -10,7 +10,7 @@ public sealed class GameDataTests : NewGame
     [Fact]
     public void AllFilesLoadWhileFramesGoOn()
     {
-        bool isLoaded = false;
+        var isLoaded = false;
         var watch = Stopwatch.StartNew();
         new DataService().LoadGameData(onComplete: () => isLoaded = true);
         while (!isLoaded)

@@ -22,9 +22,9 @@ public sealed class KilledWriterTests
         var store = new SQLiteDB(folder);
         string filling = new('x', 50_000);
         var watch = Stopwatch.StartNew();
-        for (int round = store.Get(keys[0], new Save()).round + 1; watch.Elapsed < TimeSpan.FromSeconds(30); round++)
+        for (var round = store.Get(keys[0], new Save()).round + 1; watch.Elapsed < TimeSpan.FromSeconds(30); round++)
         {
-            foreach (string key in keys)
+            foreach (var key in keys)
             {
                 store.Set(key, $$"""{"round":{{round}},"filling":"{{filling}}"}""");
             }
@@ -47,7 +47,7 @@ public sealed class KilledWriterTests
     private static void KillAndLook(TimeSpan time)
     {
         using var folder = new TemporaryFolder();
-        int reported = RunAndKill(folder.Path, time);
+        var reported = RunAndKill(folder.Path, time);
         using var store = new SQLiteDB(folder.Path);
         int[] rounds = [.. keys.Select(key => store.Get(key, new Save()).round)];
         Assert.Single(rounds.Distinct());

@@ -13,7 +13,7 @@ public sealed class LifetimeTests : NewGame
         var entity = Contexts.sharedInstance.game.CreateEntity();
         entity.AddDestroyTimer(.5f);
         var states = new List<(bool IsEnabled, bool IsMarked)>();
-        for (int frame = 0; frame < 3; frame++)
+        for (var frame = 0; frame < 3; frame++)
         {
             Stage.Current.Step(.25f);
             destroy.Execute();

@@ -33,7 +33,7 @@ public sealed class PlayerLevelTests : IDisposable
         {
             var system = new PlayerLevelSystem(world.Contexts);
             // The game data asks for 8, 25 and 55, and pays 3, 3 and 4 points.
-            foreach (int xp in new[] { 4, 7, 8, 24, 56, 56 })
+            foreach (var xp in new[] { 4, 7, 8, 24, 56, 56 })
             {
                 player.ReplaceXp(xp);
                 system.Execute();
@@ -57,7 +57,7 @@ public sealed class PlayerLevelTests : IDisposable
     public void AFeatureOpensWhenTheTutorialGetsThere(string lockData, string completed, bool isOpen)
     {
         LockedGameFeature feature = Lock(lockData);
-        int calls = 0;
+        var calls = 0;
         feature.AddListener(() => calls++);
         Assert.False(feature.IsUnlocked);
 

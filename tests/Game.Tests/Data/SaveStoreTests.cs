@@ -55,7 +55,7 @@ public sealed class SaveStoreTests : IDisposable
             store.Set("coins", "6");
             store.Flush();
         }
-        byte[] noise = new byte[5000];
+        var noise = new byte[5000];
         new Random(1).NextBytes(noise);
         File.WriteAllBytes(folder.File("vrim_db.db"), noise);
 
@@ -125,7 +125,7 @@ public sealed class SaveStoreTests : IDisposable
     {
         Directory.CreateDirectory(folder.File("vrim_db.db"));
         Assert.Equal("Failed to open database.", Assert.Throws<SqliteException>(Open).Message);
-        using SQLiteDB store = SQLiteDB.WithoutFile();
+        using var store = SQLiteDB.WithoutFile();
         store.Set("a", "1", flush: true);
         Assert.Equal(1, store.Get("a", 0));
     }

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 

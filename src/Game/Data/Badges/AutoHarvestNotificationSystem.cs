@@ -16,7 +16,7 @@ public sealed class AutoHarvestNotificationSystem(Contexts contexts) : ReactiveS
     protected override void Execute(List<GameEntity> entities)
     {
         var ready = 0;
-        foreach (GameEntity minion in available)
+        foreach (var minion in available)
         {
             if (minion.harvester.currentStamina >= 1)
             {

@@ -15,10 +15,10 @@ public sealed class DroneNotificationSystem(Contexts contexts) : ReactiveSystem<
     {
         var points = GameServices.Wallet.GetCurrency(Constants.Currencies.UPGRADE_POINT);
         var canUpgrade = false;
-        foreach (ConfigEntity config in ConfigManager.GetConfigEntities(ConfigMatcher.DroneUpgradeConfig))
+        foreach (var config in ConfigManager.GetConfigEntities(ConfigMatcher.DroneUpgradeConfig))
         {
-            DroneUpgradeConfigComponent upgrade = config.droneUpgradeConfig;
-            var level = entities[0].droneStats.Stats.TryGetValue(upgrade.type, out DroneStat? stat) ? stat.Level : 1;
+            var upgrade = config.droneUpgradeConfig;
+            var level = entities[0].droneStats.Stats.TryGetValue(upgrade.type, out var stat) ? stat.Level : 1;
             canUpgrade |= level < upgrade.maxLevel && DroneStatHelper.GetUpgradeCost(upgrade.type, level + 1) <= points;
         }
         contexts.game.GetBadges()[Constants.UI.DRONE_BADGE_ID] = canUpgrade ? 1 : 0;

@@ -17,7 +17,7 @@ public sealed class InGameNotificationEventDispatcherSystem(Contexts contexts) :
 
     protected override void Execute(List<GameEntity> entities)
     {
-        foreach ((var badge, var count) in entities[0].inGameNotification.notifications)
+        foreach (var (badge, count) in entities[0].inGameNotification.notifications)
         {
             if (dispatched.TryGetValue(badge, out var last) && last == count)
             {

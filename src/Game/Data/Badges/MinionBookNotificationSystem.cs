@@ -20,7 +20,7 @@ public sealed class MinionBookNotificationSystem(Contexts contexts) : ReactiveSy
     protected override void Execute(List<GameEntity> entities)
     {
         countOfKind.Clear();
-        foreach (GameEntity minion in group)
+        foreach (var minion in group)
         {
             countOfKind[minion.id.value] = countOfKind.GetValueOrDefault(minion.id.value) + 1;
         }
@@ -32,7 +32,7 @@ public sealed class MinionBookNotificationSystem(Contexts contexts) : ReactiveSy
         }
 
         var total = 0;
-        foreach (GameEntity minion in group)
+        foreach (var minion in group)
         {
             if (ConfigManager.GetConfigEntity(minion) is not { hasObjectChain: true } config)
             {
@@ -44,8 +44,8 @@ public sealed class MinionBookNotificationSystem(Contexts contexts) : ReactiveSy
             total += mergeable;
         }
 
-        Dictionary<string, int> badges = contexts.game.GetBadges();
-        foreach ((var chain, var count) in mergeableOfChain)
+        var badges = contexts.game.GetBadges();
+        foreach (var (chain, count) in mergeableOfChain)
         {
             badges[chain] = count / 3;
         }

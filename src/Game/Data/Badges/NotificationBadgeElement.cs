@@ -23,7 +23,7 @@ public sealed class NotificationBadgeElement(Badge badge, string notificationId 
     private void Listen()
     {
         listener = EventDispatcher.AddEventListener(notificationId, OnUpdate);
-        GameContext game = Contexts.sharedInstance.game;
+        var game = Contexts.sharedInstance.game;
         badge.SetCount(game.hasInGameNotification ? game.GetBadges().GetValueOrDefault(notificationId) : 0);
     }
 

@@ -14,7 +14,7 @@ public sealed class ShopNotificationSystem(Contexts contexts) : ReactiveSystem<P
 
     protected override void Execute(List<PlayerEntity> entities)
     {
-        Dictionary<string, int> badges = contexts.game.GetBadges();
+        var badges = contexts.game.GetBadges();
         var total = 0;
         foreach (var tab in tabs)
         {

@@ -26,7 +26,7 @@ internal static class ActionTree
         yield return (id, action);
         foreach (var choice in Choices(action))
         {
-            foreach ((string, ActionConfig) step in Walk(content, choice, seen))
+            foreach (var step in Walk(content, choice, seen))
             {
                 yield return step;
             }

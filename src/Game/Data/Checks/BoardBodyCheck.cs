@@ -6,7 +6,7 @@ internal sealed class BoardBodyCheck : ICheck
     public void Run(Content content)
     {
         HashSet<string?> bags = [.. content.All<CurrencyConfigComponent>().Select(row => row.Value.bagId)];
-        foreach (Row<PrefabComponent> row in content.All<PrefabComponent>())
+        foreach (var row in content.All<PrefabComponent>())
         {
             if (content.Has<DropItemConfig>(row.Id))
             {
@@ -14,7 +14,7 @@ internal sealed class BoardBodyCheck : ICheck
             }
 
             var isFree = row.Id == "bubble" || bags.Contains(row.Id) || content.Has<HarvesterConfig>(row.Id) || content.Has<HealingOrbConfigComponent>(row.Id);
-            GridObjectComponent? body = content.Find<GridObjectComponent>(row.Id);
+            var body = content.Find<GridObjectComponent>(row.Id);
             if (isFree && body != null)
             {
                 content.Report($"{row.File}: {row.Id}: GridObject: Minions, awake orbs, bags and the bubble move freely and must not have one.");

@@ -19,9 +19,9 @@ internal sealed class CampMapCheck : ICheck
 
         CheckIndices(content, map);
         var free = 0;
-        foreach (Vector2Int cell in Cells(map))
+        foreach (var cell in Cells(map))
         {
-            CampGameStateSystem.Tile tile = map.tiles[cell.X, cell.Y];
+            var tile = map.tiles[cell.X, cell.Y];
             var id = map.objects[cell.X, cell.Y];
             var isOpen = HasGround(map, cell) && tile.deadIndex == 0 && tile.fogIndex == 0;
             if (id != null)
@@ -38,7 +38,7 @@ internal sealed class CampMapCheck : ICheck
             content.Report($"Camp map: Only {free} cells are free at the start; there should be {FreeCellsAtStart}.");
         }
 
-        foreach (Vector2Int cell in TutorialManager.LootCells)
+        foreach (var cell in TutorialManager.LootCells)
         {
             if (!HasGround(map, cell) || map.objects[cell.X, cell.Y] != null || map.tiles[cell.X, cell.Y] is not { deadIndex: 0, fogIndex: 0 })
             {
@@ -96,7 +96,7 @@ internal sealed class CampMapCheck : ICheck
         {
             for (var y = 0; y < body.size.Y; y++)
             {
-                Vector2Int covered = cell + new Vector2Int(x, y);
+                var covered = cell + new Vector2Int(x, y);
                 if (!HasGround(map, covered) || map.tiles[covered.X, covered.Y].deadIndex != 0
                     || map.tiles[covered.X, covered.Y].fogIndex != map.tiles[cell.X, cell.Y].fogIndex)
                 {
@@ -114,11 +114,11 @@ internal sealed class CampMapCheck : ICheck
     private static void CheckHealable(Content content, CampGameStateSystem.Map map)
     {
         var reached = new HashSet<Vector2Int>();
-        foreach (IGrouping<int, Vector2Int> land in Cells(map).Where(cell => HasGround(map, cell)).GroupBy(cell => map.tiles[cell.X, cell.Y].fogIndex).OrderBy(group => group.Key))
+        foreach (var land in Cells(map).Where(cell => HasGround(map, cell)).GroupBy(cell => map.tiles[cell.X, cell.Y].fogIndex).OrderBy(group => group.Key))
         {
             HashSet<Vector2Int> cells = [.. land];
             var open = new Queue<Vector2Int>(cells.Where(cell => map.tiles[cell.X, cell.Y].deadIndex == 0 || Steps.Any(step => reached.Contains(cell + step))));
-            while (open.TryDequeue(out Vector2Int cell))
+            while (open.TryDequeue(out var cell))
             {
                 if (!cells.Remove(cell))
                 {
@@ -126,12 +126,12 @@ internal sealed class CampMapCheck : ICheck
                 }
 
                 reached.Add(cell);
-                foreach (Vector2Int step in Steps)
+                foreach (var step in Steps)
                 {
                     open.Enqueue(cell + step);
                 }
             }
-            foreach (Vector2Int cell in cells)
+            foreach (var cell in cells)
             {
                 content.Report($"Camp map: The grey ground at {cell} touches no living ground when land {land.Key} opens.");
             }

@@ -12,7 +12,7 @@ internal sealed class ChainCheck : ICheck
 
     public void Run(Content content)
     {
-        foreach (IGrouping<string, Row<ObjectChain>> chain in content.All<ObjectChain>().GroupBy(row => row.Value.id))
+        foreach (var chain in content.All<ObjectChain>().GroupBy(row => row.Value.id))
         {
             if (takenNames.Contains(chain.Key))
             {
@@ -20,7 +20,7 @@ internal sealed class ChainCheck : ICheck
             }
 
             var expected = 1;
-            foreach (Row<ObjectChain> row in chain.OrderBy(row => row.Value.level))
+            foreach (var row in chain.OrderBy(row => row.Value.level))
             {
                 if (row.Value.level != expected++)
                 {
@@ -28,7 +28,7 @@ internal sealed class ChainCheck : ICheck
                 }
             }
         }
-        foreach (Row<MergeConfig> row in content.All<MergeConfig>())
+        foreach (var row in content.All<MergeConfig>())
         {
             CheckMerge(content, row);
         }
@@ -36,8 +36,8 @@ internal sealed class ChainCheck : ICheck
 
     private static void CheckMerge(Content content, Row<MergeConfig> row)
     {
-        ObjectChain? here = content.Find<ObjectChain>(row.Id);
-        ObjectChain? next = content.Find<ObjectChain>(row.Value.next);
+        var here = content.Find<ObjectChain>(row.Id);
+        var next = content.Find<ObjectChain>(row.Value.next);
         if (here == null)
         {
             content.Report(row, "next", "Something that merges needs an ObjectChain.");

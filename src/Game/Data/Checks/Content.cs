@@ -68,7 +68,7 @@ internal sealed class Content
         }
         try
         {
-            foreach ((var id, _, IComponent component) in GameDataFile.Parse(text, file, fault => Report(fault.Message)).Entries)
+            foreach (var (id, _, component) in GameDataFile.Parse(text, file, fault => Report(fault.Message)).Entries)
             {
                 Ids.Add(id);
                 if (!components.TryAdd((id, component.GetType()), component))
@@ -76,7 +76,7 @@ internal sealed class Content
                     continue;
                 }
 
-                if (!rows.TryGetValue(component.GetType(), out List<Row<IComponent>>? list))
+                if (!rows.TryGetValue(component.GetType(), out var list))
                 {
                     rows.Add(component.GetType(), list = []);
                 }

@@ -5,7 +5,7 @@ internal sealed class CurrencyBagCheck : ICheck
 {
     public void Run(Content content)
     {
-        foreach (Row<CurrencyConfigComponent> row in content.All<CurrencyConfigComponent>())
+        foreach (var row in content.All<CurrencyConfigComponent>())
         {
             var bag = row.Value.bagId;
             if (row.Value.initialLimit > 0 && !content.Has<PrefabComponent>(bag))
@@ -22,7 +22,7 @@ internal sealed class CurrencyBagCheck : ICheck
                 content.Report(row, "initialAmount", "It does not fit the limit.");
             }
         }
-        foreach (Row<StorageComponent> row in content.All<StorageComponent>())
+        foreach (var row in content.All<StorageComponent>())
         {
             if (content.Find<CurrencyConfigComponent>(row.Value.currency) is { initialLimit: <= 0 })
             {

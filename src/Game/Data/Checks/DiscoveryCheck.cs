@@ -6,7 +6,7 @@ internal sealed class DiscoveryCheck : ICheck
     public void Run(Content content)
     {
         HashSet<string?> bags = [.. content.All<CurrencyConfigComponent>().Select(row => row.Value.bagId)];
-        foreach (Row<DiscoverableComponent> row in content.All<DiscoverableComponent>())
+        foreach (var row in content.All<DiscoverableComponent>())
         {
             if (bags.Contains(row.Id))
             {

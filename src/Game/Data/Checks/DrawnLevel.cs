@@ -25,23 +25,23 @@ internal sealed class DrawnLevel
 
     public static DrawnLevel Read(TextAssets assets, string mapId)
     {
-        XElement map = Tiled.LoadXml(assets, Folder + mapId).Element("map") ?? throw new InvalidDataException("The file holds no map.");
+        var map = Tiled.LoadXml(assets, Folder + mapId).Element("map") ?? throw new InvalidDataException("The file holds no map.");
         var level = new DrawnLevel(new Vector2Int(Tiled.GetInt(map, "width"), Tiled.GetInt(map, "height")));
         var tiles = new Dictionary<int, GameIdTile>();
-        foreach ((var name, var start) in Tiled.GetStartingIds(map.Elements("tileset")))
+        foreach (var (name, start) in Tiled.GetStartingIds(map.Elements("tileset")))
         {
-            foreach ((var id, GameIdTile tile) in Tiled.LoadTilesetXml<GameIdTile>(assets, Folder + "Tilesets/" + name, start))
+            foreach (var (id, tile) in Tiled.LoadTilesetXml<GameIdTile>(assets, Folder + "Tilesets/" + name, start))
             {
                 tiles.Add(id, tile);
             }
         }
 
-        foreach (XElement layer in map.Elements("layer"))
+        foreach (var layer in map.Elements("layer"))
         {
             level.ReadLayer(layer, tiles, isObstacles: layer != map.Element("layer"));
         }
 
-        foreach (XElement actor in map.Elements("objectgroup").Elements("object"))
+        foreach (var actor in map.Elements("objectgroup").Elements("object"))
         {
             level.ReadActor(actor, tiles);
         }
@@ -77,7 +77,7 @@ internal sealed class DrawnLevel
     {
         var id = FindId(tiles, Tiled.GetInt(actor, "gid"));
         var turn = Number(actor, "rotation");
-        (var sin, var cos) = MathF.SinCos(turn * MathF.PI / 180);
+        var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
         const float half = CellPixels / 2f;
         var x = Number(actor, "x") + (half * cos) + (half * sin);
         var y = Number(actor, "y") + (half * sin) - (half * cos);

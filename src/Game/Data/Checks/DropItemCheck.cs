@@ -7,7 +7,7 @@ internal sealed class DropItemCheck : ICheck
 
     public void Run(Content content)
     {
-        foreach (Row<DropItemConfig> row in content.All<DropItemConfig>())
+        foreach (var row in content.All<DropItemConfig>())
         {
             var goesHome = row.Value.campObjects is { Count: > 0 };
             if (goesHome == row.Value.levelItems is { Count: > 0 })

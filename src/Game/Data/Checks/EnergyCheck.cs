@@ -5,7 +5,7 @@ internal sealed class EnergyCheck : ICheck
 {
     public void Run(Content content)
     {
-        foreach (Row<GeneralVariablesConfig> row in content.All<GeneralVariablesConfig>())
+        foreach (var row in content.All<GeneralVariablesConfig>())
         {
             if (row.Value.data.levelEnergyCost != 1)
             {

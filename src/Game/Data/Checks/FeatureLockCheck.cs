@@ -7,9 +7,9 @@ internal sealed class FeatureLockCheck : ICheck
 {
     public void Run(Content content)
     {
-        foreach (Row<GeneralVariablesConfig> row in content.All<GeneralVariablesConfig>())
+        foreach (var row in content.All<GeneralVariablesConfig>())
         {
-            GeneralVariablesConfig.Data data = row.Value.data;
+            var data = row.Value.data;
             Check(content, row, "shop", data.tutorialLockShopType, data.tutorialLockShopData);
             Check(content, row, "minion_book", data.tutorialLockMinionBookType, data.tutorialLockMinionBookData);
             Check(content, row, "drone_upgrade", data.tutorialLockDroneUpgradeType, data.tutorialLockDroneUpgradeData);
@@ -29,7 +29,7 @@ internal sealed class FeatureLockCheck : ICheck
 
         try
         {
-            using JsonDocument document = JsonDocument.Parse(data ?? "");
+            using var document = JsonDocument.Parse(data ?? "");
             if (document.RootElement.GetProperty("type").GetString() is "Group" or "Step" && !string.IsNullOrEmpty(document.RootElement.GetProperty("id").GetString()))
             {
                 return;

@@ -5,7 +5,7 @@ internal sealed class GeneratorCheck : ICheck
 {
     public void Run(Content content)
     {
-        foreach (Row<GeneratorConfig> row in content.All<GeneratorConfig>())
+        foreach (var row in content.All<GeneratorConfig>())
         {
             if (row.Value.timeToProduce.GetValue() <= 0)
             {

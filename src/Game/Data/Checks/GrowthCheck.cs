@@ -5,7 +5,7 @@ internal sealed class GrowthCheck : ICheck
 {
     public void Run(Content content)
     {
-        foreach (Row<MergeConfig> row in content.All<MergeConfig>())
+        foreach (var row in content.All<MergeConfig>())
         {
             if (content.Find<ObjectChain>(row.Id)?.id != content.Find<ObjectChain>(row.Value.next)?.id)
             {

@@ -5,7 +5,7 @@ internal sealed class HarvestCheck : ICheck
 {
     public void Run(Content content)
     {
-        foreach (Row<HarvestableConfig> row in content.All<HarvestableConfig>())
+        foreach (var row in content.All<HarvestableConfig>())
         {
             if (row.Value.action is not { Length: > 0 })
             {
@@ -15,7 +15,7 @@ internal sealed class HarvestCheck : ICheck
             CheckEnds(content, row, "action", row.Value.action);
             CheckEnds(content, row, "specialAction", row.Value.specialAction);
         }
-        foreach (Row<ActionConfig> row in content.All<ActionConfig>())
+        foreach (var row in content.All<ActionConfig>())
         {
             if (row.Value.deserializedActionData is ActionSequence { actions.Count: > 0 } sequence)
             {
@@ -26,7 +26,7 @@ internal sealed class HarvestCheck : ICheck
 
     private static void CheckEnds(Content content, Row<HarvestableConfig> row, string field, string[]? actions)
     {
-        foreach ((var id, ActionConfig end) in (actions ?? []).SelectMany(action => ActionTree.Ends(content, action)))
+        foreach (var (id, end) in (actions ?? []).SelectMany(action => ActionTree.Ends(content, action)))
         {
             if (end.deserializedActionData is not SpawnObjects { objects: { } objects } || !objects.Keys.Any(content.Has<GridObjectComponent>))
             {

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using System.Text.Json.Serialization.Metadata;
 using Quorvel.Engine.Json;
 
 namespace Quorvel.Shadeforge.Data.Checks;
@@ -12,10 +11,10 @@ internal sealed class KnownNamesCheck : ICheck
     public void Run(Content content)
     {
         fileOfId.Clear();
-        foreach ((var file, var text) in content.Texts)
+        foreach (var (file, text) in content.Texts)
         {
-            using JsonDocument document = JsonDocument.Parse(text);
-            foreach (JsonProperty config in document.RootElement.EnumerateObject())
+            using var document = JsonDocument.Parse(text);
+            foreach (var config in document.RootElement.EnumerateObject())
             {
                 if (!fileOfId.TryAdd(config.Name, file))
                 {
@@ -30,7 +29,7 @@ internal sealed class KnownNamesCheck : ICheck
     private static void CheckComponents(Content content, string place, JsonElement config)
     {
         var seen = new HashSet<string>();
-        foreach (JsonProperty component in config.EnumerateObject())
+        foreach (var component in config.EnumerateObject())
         {
             var index = Array.IndexOf(ConfigComponentsLookup.componentNames, component.Name);
             if (index < 0)
@@ -50,8 +49,8 @@ internal sealed class KnownNamesCheck : ICheck
 
     private static void CheckFields(Content content, string place, JsonElement component, Type type)
     {
-        HashSet<string> fields = FieldsOf(type);
-        foreach (JsonProperty field in component.EnumerateObject())
+        var fields = FieldsOf(type);
+        foreach (var field in component.EnumerateObject())
         {
             if (!fields.Contains(field.Name))
             {
@@ -69,7 +68,7 @@ internal sealed class KnownNamesCheck : ICheck
             CheckFields(content, place + ".data", quest, questType);
         }
 
-        if (type == typeof(GeneralVariablesConfig) && component.TryGetProperty("keys", out JsonElement keys))
+        if (type == typeof(GeneralVariablesConfig) && component.TryGetProperty("keys", out var keys))
         {
             CheckKeys(content, place, keys);
         }
@@ -77,7 +76,7 @@ internal sealed class KnownNamesCheck : ICheck
 
     private static void CheckKeys(Content content, string place, JsonElement keys)
     {
-        HashSet<string> known = FieldsOf(typeof(GeneralVariablesConfig.Data));
+        var known = FieldsOf(typeof(GeneralVariablesConfig.Data));
         HashSet<string> given = [.. keys.EnumerateArray().Select(key => key.GetString()!)];
         foreach (var key in given.Except(known))
         {
@@ -92,7 +91,7 @@ internal sealed class KnownNamesCheck : ICheck
 
     private static (JsonElement Data, Type Type)? Inner(JsonElement component, string typeField, string dataField, Func<string, Type> find)
     {
-        if (!component.TryGetProperty(dataField, out JsonElement data) || data.ValueKind != JsonValueKind.Object)
+        if (!component.TryGetProperty(dataField, out var data) || data.ValueKind != JsonValueKind.Object)
         {
             return null;
         }

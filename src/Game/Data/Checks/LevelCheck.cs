@@ -13,14 +13,14 @@ internal sealed class LevelCheck : ICheck
                 content.Report($"Levels: There must be one zone with the zoneIndex {zone}.");
             }
         }
-        foreach (Row<LevelsConfig> row in content.All<LevelsConfig>())
+        foreach (var row in content.All<LevelsConfig>())
         {
             if (row.Value.levelIds is not { Length: > 0 } || row.Value.objectives is not { Length: > 0 })
             {
                 content.Report(row, "levelIds", "A zone needs levels and objectives.");
             }
         }
-        foreach (Row<LevelDifficultyConfig> row in content.All<LevelDifficultyConfig>())
+        foreach (var row in content.All<LevelDifficultyConfig>())
         {
             if (!string.IsNullOrEmpty(row.Value.mapId))
             {
@@ -37,7 +37,7 @@ internal sealed class LevelCheck : ICheck
                 content.Report(row, "layoutPieceAmount", "A level without a mapId needs pieces across and up.");
             }
         }
-        foreach (Row<LevelObjectiveConfig> row in content.All<LevelObjectiveConfig>())
+        foreach (var row in content.All<LevelObjectiveConfig>())
         {
             CheckObjective(content, row);
         }

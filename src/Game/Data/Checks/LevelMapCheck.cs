@@ -45,7 +45,7 @@ internal sealed class LevelMapCheck : ICheck
             content.Report($"Levels/{mapId}: There must be one player.");
         }
 
-        foreach (DrawnLevel.Actor actor in level.Actors)
+        foreach (var actor in level.Actors)
         {
             if (!level.IsFree(actor.Cell))
             {
@@ -78,7 +78,7 @@ internal sealed class LevelMapCheck : ICheck
             content.Report($"Levels/{mapId}: It must be at least {general.levelLayoutGridSizeX} x {general.levelLayoutGridSizeY} cells, as General says.");
         }
 
-        foreach (Vector2Int cell in Cells(piece))
+        foreach (var cell in Cells(piece))
         {
             var isRim = cell.X == 0 || cell.Y == 0 || cell.X == piece.Size.X - 1 || cell.Y == piece.Size.Y - 1;
             if (isRim && !piece.IsFree(cell))
@@ -94,14 +94,14 @@ internal sealed class LevelMapCheck : ICheck
         Vector2Int[] free = [.. Cells(level).Where(level.IsFree)];
         var reached = new HashSet<Vector2Int>();
         var open = new Stack<Vector2Int>(free.Take(1));
-        while (open.TryPop(out Vector2Int cell))
+        while (open.TryPop(out var cell))
         {
             if (!level.IsFree(cell) || !reached.Add(cell))
             {
                 continue;
             }
 
-            foreach (Vector2Int step in CampMapCheck.Steps)
+            foreach (var step in CampMapCheck.Steps)
             {
                 open.Push(cell + step);
             }

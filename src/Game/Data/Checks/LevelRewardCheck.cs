@@ -5,7 +5,7 @@ internal sealed class LevelRewardCheck : ICheck
 {
     public void Run(Content content)
     {
-        foreach (Row<LevelsConfig> row in content.All<LevelsConfig>())
+        foreach (var row in content.All<LevelsConfig>())
         {
             var chest = row.Value.rewardId;
             var actions = content.Find<ObjectActionConfig>(chest)?.doubleTap ?? [];

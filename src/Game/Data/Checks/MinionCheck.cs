@@ -5,7 +5,7 @@ internal sealed class MinionCheck : ICheck
 {
     public void Run(Content content)
     {
-        foreach (Row<HarvesterConfig> row in content.All<HarvesterConfig>())
+        foreach (var row in content.All<HarvesterConfig>())
         {
             if (row.Value.stamina < 1)
             {
@@ -27,7 +27,7 @@ internal sealed class MinionCheck : ICheck
                 content.Report($"{row.File}: {row.Id}: ObjectTag: A minion needs the tag 'Minion'.");
             }
         }
-        foreach (Row<HomeConfig> row in content.All<HomeConfig>())
+        foreach (var row in content.All<HomeConfig>())
         {
             if (row.Value.rechargeTime <= 0)
             {

@@ -13,10 +13,10 @@ internal sealed class ObtainableCheck : ICheck
             return;
         }
 
-        HashSet<string> found = Spread(content, Starts(content));
+        var found = Spread(content, Starts(content));
         HashSet<string> foundChains = [.. found.Where(content.Has<DiscoverableComponent>).Select(id => content.Find<ObjectChain>(id)?.id ?? "")];
         string[] forSale = [.. content.All<ObjectConfig>().Where(row => row.Value.buyCost > 0).Select(row => row.Id)];
-        foreach (Row<ObjectTag> row in content.All<ObjectTag>().Where(row => forSale.Contains(row.Id)))
+        foreach (var row in content.All<ObjectTag>().Where(row => forSale.Contains(row.Id)))
         {
             if (row.Value.tags.Contains("Building") && !found.Contains(row.Id))
             {
@@ -29,8 +29,8 @@ internal sealed class ObtainableCheck : ICheck
             }
         }
 
-        HashSet<string> everything = Spread(content, found.Concat(forSale));
-        foreach (Row<PrefabComponent> row in content.All<PrefabComponent>())
+        var everything = Spread(content, found.Concat(forSale));
+        foreach (var row in content.All<PrefabComponent>())
         {
             if (!content.Has<DropItemConfig>(row.Id) && !everything.Contains(row.Id))
             {
@@ -68,8 +68,8 @@ internal sealed class ObtainableCheck : ICheck
                 open.Push(merge.next);
             }
 
-            ObjectActionConfig? taps = content.Find<ObjectActionConfig>(id);
-            HarvestableConfig? harvest = content.Find<HarvestableConfig>(id);
+            var taps = content.Find<ObjectActionConfig>(id);
+            var harvest = content.Find<HarvestableConfig>(id);
             string[] actions = [.. taps?.tap ?? [], .. taps?.doubleTap ?? [], .. harvest?.action ?? [], .. harvest?.specialAction ?? [], content.Find<GeneratorConfig>(id)?.action ?? ""];
             foreach (var product in ActionTree.Products(content, actions))
             {

@@ -5,7 +5,7 @@ internal sealed class OrbCheck : ICheck
 {
     public void Run(Content content)
     {
-        foreach (Row<HealingOrbConfigComponent> row in content.All<HealingOrbConfigComponent>())
+        foreach (var row in content.All<HealingOrbConfigComponent>())
         {
             if (row.Value.healingPower < 1)
             {

@@ -7,34 +7,34 @@ internal sealed class PictureCheck : ICheck
 {
     public void Run(Content content)
     {
-        foreach (Row<InfoComponent> row in content.All<InfoComponent>())
+        foreach (var row in content.All<InfoComponent>())
         {
             Check(content, row, "image", row.Value.image);
         }
 
-        foreach (Row<QuestConfig> row in content.All<QuestConfig>())
+        foreach (var row in content.All<QuestConfig>())
         {
             Check(content, row, "imageData.image", row.Value.imageSprite);
         }
 
-        foreach (Row<ShopCategory> row in content.All<ShopCategory>())
+        foreach (var row in content.All<ShopCategory>())
         {
             foreach (var image in row.Value.image ?? [])
             {
                 Check(content, row, "image", image);
             }
         }
-        foreach (Row<CurrencyConfigComponent> row in content.All<CurrencyConfigComponent>())
+        foreach (var row in content.All<CurrencyConfigComponent>())
         {
             Check(content, row, "richTextSprite", "Icons@" + row.Value.richTextSprite);
         }
 
-        foreach (Row<EnemyConfig> row in content.All<EnemyConfig>())
+        foreach (var row in content.All<EnemyConfig>())
         {
             Check(content, row, "prefab", "Level@" + row.Value.prefab);
         }
 
-        foreach (Row<DropItemConfig> row in content.All<DropItemConfig>())
+        foreach (var row in content.All<DropItemConfig>())
         {
             Check(content, row, "floatingImageId", "Level@" + row.Value.floatingImageId);
         }

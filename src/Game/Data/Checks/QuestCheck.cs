@@ -1,5 +1,3 @@
-using Quorvel.Ecs;
-
 namespace Quorvel.Shadeforge.Data.Checks;
 
 /// <summary>Quests of the camp count things that exist there, and their chains end.</summary>
@@ -9,7 +7,7 @@ internal sealed class QuestCheck : ICheck
     {
         HashSet<string> levelQuests = [.. content.All<LevelObjectiveConfig>().SelectMany(row => (row.Value.winQuests ?? []).Concat(row.Value.loseQuests ?? []))];
         HashSet<string?> followers = [.. content.All<QuestConfig>().Select(row => row.Value.nextQuestId), .. content.All<GeneralVariablesConfig>().Select(row => row.Value.data.tutorialFirstQuestId)];
-        foreach (Row<QuestConfig> row in content.All<QuestConfig>().Where(row => !levelQuests.Contains(row.Id)))
+        foreach (var row in content.All<QuestConfig>().Where(row => !levelQuests.Contains(row.Id)))
         {
             if (row.Value.goal < 1)
             {

@@ -5,7 +5,7 @@ internal sealed class RandomActionCheck : ICheck
 {
     public void Run(Content content)
     {
-        foreach (Row<ActionConfig> row in content.All<ActionConfig>())
+        foreach (var row in content.All<ActionConfig>())
         {
             string[] choices = [.. ActionTree.Choices(row.Value)];
             if (row.Value.deserializedActionData is ActionSequence or ExecuteRandomAction && choices.Length == 0)
@@ -23,14 +23,14 @@ internal sealed class RandomActionCheck : ICheck
                 continue;
             }
 
-            foreach ((var choice, var weight) in random.actions)
+            foreach (var (choice, weight) in random.actions)
             {
                 if (weight <= 0)
                 {
                     content.Report(row, "actionData.actions", $"The weight of '{choice}' must be above 0.");
                 }
 
-                ActionConfig? action = content.Find<ActionConfig>(choice);
+                var action = content.Find<ActionConfig>(choice);
                 if (action?.deserializedActionData is ExecuteRandomAction)
                 {
                     content.Report(row, "actionData.actions", $"'{choice}' is random too; it would always draw the same number.");

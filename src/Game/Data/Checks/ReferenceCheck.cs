@@ -47,7 +47,7 @@ internal sealed class ReferenceCheck : ICheck
         where TFrom : class, IComponent
         where TTo : class, IComponent
     {
-        foreach (Row<TFrom> row in content.All<TFrom>())
+        foreach (var row in content.All<TFrom>())
         {
             foreach (var id in ids(row.Value) ?? [])
             {

@@ -7,12 +7,12 @@ internal sealed class RewardCheck : ICheck
 {
     public void Run(Content content)
     {
-        foreach (Row<QuestConfig> row in content.All<QuestConfig>())
+        foreach (var row in content.All<QuestConfig>())
         {
             Check(content, row, "rewardAction", [row.Value.rewardAction ?? ""]);
         }
 
-        foreach (Row<DailyLevelGoalConfigComponent> row in content.All<DailyLevelGoalConfigComponent>())
+        foreach (var row in content.All<DailyLevelGoalConfigComponent>())
         {
             Check(content, row, "freeRewardActions", row.Value.freeRewardActions?.Keys);
             Check(content, row, "vipRewardActions", row.Value.vipRewardActions?.Keys);
@@ -21,7 +21,7 @@ internal sealed class RewardCheck : ICheck
 
     private static void Check<T>(Content content, Row<T> row, string field, IEnumerable<string>? actions) where T : IComponent
     {
-        foreach ((var id, ActionConfig action) in (actions ?? []).SelectMany(id => ActionTree.Walk(content, id, [])))
+        foreach (var (id, action) in (actions ?? []).SelectMany(id => ActionTree.Walk(content, id, [])))
         {
             if (action.deserializedActionData is AddCurrency or ActionSequence)
             {

@@ -7,7 +7,7 @@ internal sealed class ShopCheck : ICheck
 
     public void Run(Content content)
     {
-        foreach (Row<ShopCategory> row in content.All<ShopCategory>())
+        foreach (var row in content.All<ShopCategory>())
         {
             if (row.Value.tagList.Length < Tabs || row.Value.title?.Length != row.Value.tagList.Length || row.Value.image?.Length != row.Value.tagList.Length)
             {
@@ -30,7 +30,7 @@ internal sealed class ShopCheck : ICheck
                 }
             }
         }
-        foreach (Row<IAPConfig> row in content.All<IAPConfig>())
+        foreach (var row in content.All<IAPConfig>())
         {
             if (row.Value.storeProductType != "Consumable")
             {

@@ -7,7 +7,7 @@ internal sealed class SoundCheck : ICheck
 
     public void Run(Content content)
     {
-        HashSet<string> sounds = ReadNames(Path.Combine(content.Folder, "sounds"));
+        var sounds = ReadNames(Path.Combine(content.Folder, "sounds"));
         foreach (var path in Constants.Audio.Clips.Values)
         {
             if (!sounds.Contains(path))
@@ -16,7 +16,7 @@ internal sealed class SoundCheck : ICheck
             }
         }
 
-        foreach (Row<ActionConfig> row in content.All<ActionConfig>())
+        foreach (var row in content.All<ActionConfig>())
         {
             if (row.Value.deserializedActionData is not PlaySound play)
             {
@@ -28,7 +28,7 @@ internal sealed class SoundCheck : ICheck
                 Check(content, sounds, row, "actionData.key", key);
             }
         }
-        foreach (Row<DropItemConfig> row in content.All<DropItemConfig>())
+        foreach (var row in content.All<DropItemConfig>())
         {
             Check(content, sounds, row, "collectSound", row.Value.collectSound ?? "");
         }

@@ -10,17 +10,17 @@ internal sealed class TableCheck : ICheck
 
     public void Run(Content content)
     {
-        foreach (Row<DeadTileConfig> row in content.All<DeadTileConfig>())
+        foreach (var row in content.All<DeadTileConfig>())
         {
             Check(content, row, "requiredOrbs", row.Value.index, row.Value.requiredOrbs);
         }
 
-        foreach (Row<FogAreaConfig> row in content.All<FogAreaConfig>())
+        foreach (var row in content.All<FogAreaConfig>())
         {
             Check(content, row, "requiredPower", row.Value.index, row.Value.requiredPower);
         }
 
-        foreach (Row<PlayerLevelConfig> row in content.All<PlayerLevelConfig>())
+        foreach (var row in content.All<PlayerLevelConfig>())
         {
             Check(content, row, "requiredXP", row.Value.index, row.Value.requiredXP);
             if (row.Value.upgradePoint?.Length != row.Value.index?.Length)

@@ -5,7 +5,7 @@ internal sealed class TemplateCheck : ICheck
 {
     public void Run(Content content)
     {
-        foreach (Row<PrefabComponent> row in content.All<PrefabComponent>())
+        foreach (var row in content.All<PrefabComponent>())
         {
             if (row.Value.name != "Prefabs/Objects/" + row.Id)
             {

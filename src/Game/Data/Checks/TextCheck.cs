@@ -5,34 +5,34 @@ internal sealed class TextCheck : ICheck
 {
     public void Run(Content content)
     {
-        foreach (Row<PrefabComponent> row in content.All<PrefabComponent>())
+        foreach (var row in content.All<PrefabComponent>())
         {
             NeedName(content, row);
         }
 
-        foreach (Row<EnemyConfig> row in content.All<EnemyConfig>())
+        foreach (var row in content.All<EnemyConfig>())
         {
             NeedName(content, row);
         }
 
-        foreach (Row<CurrencyConfigComponent> row in content.All<CurrencyConfigComponent>())
+        foreach (var row in content.All<CurrencyConfigComponent>())
         {
             NeedName(content, row);
         }
 
-        foreach (Row<DroneUpgradeConfigComponent> row in content.All<DroneUpgradeConfigComponent>())
+        foreach (var row in content.All<DroneUpgradeConfigComponent>())
         {
             NeedName(content, row);
         }
 
-        foreach (Row<QuestConfig> row in content.All<QuestConfig>())
+        foreach (var row in content.All<QuestConfig>())
         {
             if (string.IsNullOrEmpty(content.Find<InfoComponent>(row.Id)?.description))
             {
                 content.Report($"{row.File}: {row.Id}: Info.description: A quest must say what to do.");
             }
         }
-        foreach (Row<ActionConfig> row in content.All<ActionConfig>())
+        foreach (var row in content.All<ActionConfig>())
         {
             if (row.Value.deserializedActionData is FloatingText { color.A: < 1 })
             {

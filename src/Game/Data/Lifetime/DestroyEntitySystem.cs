@@ -12,7 +12,7 @@ public sealed class DestroyEntitySystem(Contexts contexts) : ReactiveSystem<Game
 
     protected override void Execute(List<GameEntity> entities)
     {
-        foreach (GameEntity entity in entities)
+        foreach (var entity in entities)
         {
             // One may have taken another with it.
             if (entity.isEnabled)

@@ -16,7 +16,7 @@ public sealed class DestroyTimerSystem(Contexts contexts) : IExecuteSystem
         }
 
         var seconds = Stage.Current.Clock.DeltaTime;
-        foreach (GameEntity entity in timed)
+        foreach (var entity in timed)
         {
             entity.destroyTimer.time -= seconds;
             if (entity.destroyTimer.time <= 0)

@@ -20,14 +20,14 @@ public static class FeatureLock
     /// <summary>Needs the game data, the player and the tutorial's progress.</summary>
     public static void Initialize()
     {
-        foreach (LockedGameFeature feature in features.Values)
+        foreach (var feature in features.Values)
         {
             feature.Release();
         }
 
         features.Clear();
 
-        GeneralVariablesConfig.Data data = GeneralVariablesConfig.Instance;
+        var data = GeneralVariablesConfig.Instance;
         Add(Feature.Shop, data.tutorialLockShopType, data.tutorialLockShopData);
         Add(Feature.MinionBook, data.tutorialLockMinionBookType, data.tutorialLockMinionBookData);
         Add(Feature.DroneUpgrade, data.tutorialLockDroneUpgradeType, data.tutorialLockDroneUpgradeData);

@@ -7,9 +7,9 @@ public static class MetricExtensions
 {
     public static void AddPurchasedItem(this PlayerEntity playerEntity, string id)
     {
-        ref MetricsComponent.Data metrics = ref playerEntity.metrics.data;
+        ref var metrics = ref playerEntity.metrics.data;
         metrics.purchasedIaps ??= [];
-        MetricsComponent.IAPData item = metrics.purchasedIaps.TryGetValue(id, out MetricsComponent.IAPData known)
+        var item = metrics.purchasedIaps.TryGetValue(id, out var known)
             ? known
             : new MetricsComponent.IAPData { gameId = id, bundleId = ConfigManager.GetConfigEntity(id)?.iAPConfig.bundleId ?? "", dates = [] };
         item.amount++;

@@ -36,7 +36,7 @@ public sealed class PlayerLevelSystem(Contexts contexts) : ReactiveSystem<Player
 
     protected override void Execute(List<PlayerEntity> entities)
     {
-        foreach (PlayerEntity player in entities)
+        foreach (var player in entities)
         {
             var level = GetLevel(player.xp.point);
             if (level == player.playerLevel.value)

@@ -65,7 +65,7 @@ public sealed class SQLiteDB : IDisposable
     /// <summary>The default when the key is absent. A text that is no such value is set aside under another key.</summary>
     public T Get<T>(string key, T defaultValue)
     {
-        if (!persistData.TryGetValue(key, out DBData data))
+        if (!persistData.TryGetValue(key, out var data))
         {
             return defaultValue;
         }
@@ -126,7 +126,7 @@ public sealed class SQLiteDB : IDisposable
         var deletedKeys = new List<string>();
         foreach (var key in changedKeys)
         {
-            if (persistData.TryGetValue(key, out DBData data))
+            if (persistData.TryGetValue(key, out var data))
             {
                 rows.Add(CreateRow(key, data));
             }
@@ -156,12 +156,12 @@ public sealed class SQLiteDB : IDisposable
     public bool HasKey(string key) => persistData.ContainsKey(key);
 
     /// <summary>Now when the key is absent: no time has passed.</summary>
-    public DateTime GetWriteTime(string key) => persistData.TryGetValue(key, out DBData data) ? data.writeDate : TimeUtils.GetCurrentDate();
+    public DateTime GetWriteTime(string key) => persistData.TryGetValue(key, out var data) ? data.writeDate : TimeUtils.GetCurrentDate();
 
     /// <summary>Takes a value that the game cannot use out of its way without losing it.</summary>
     public void SetAside(string key)
     {
-        if (!persistData.TryGetValue(key, out DBData data))
+        if (!persistData.TryGetValue(key, out var data))
         {
             return;
         }

@@ -21,7 +21,7 @@ internal static class SaveFile
     /// <summary>Fills the rows; <paramref name="isRestored"/> says that they are not in the file yet.</summary>
     public static SqliteDatabase Open(SqliteDatabaseInfo info, Dictionary<string, DBData> rows, out bool isRestored)
     {
-        SqliteDatabase? database = TryOpen(info, rows);
+        var database = TryOpen(info, rows);
         isRestored = database == null;
         if (database != null)
         {
@@ -73,7 +73,7 @@ internal static class SaveFile
     private static void RestoreBackup(SqliteDatabaseInfo backup, Dictionary<string, DBData> rows)
     {
         var saved = new Dictionary<string, DBData>();
-        using SqliteDatabase? database = File.Exists(backup.dbPath) ? TryOpen(backup, saved) : null;
+        using var database = File.Exists(backup.dbPath) ? TryOpen(backup, saved) : null;
         if (database == null)
         {
             EngineLog.Warning($"No backup can be read; {rows.Count} parts of the damaged save go on.");
@@ -81,7 +81,7 @@ internal static class SaveFile
         }
         EngineLog.Warning("The game goes on from the last backup.");
         rows.Clear();
-        foreach ((var key, DBData data) in saved)
+        foreach (var (key, data) in saved)
         {
             rows.Add(key, data);
         }
@@ -111,13 +111,13 @@ internal static class SaveFile
     private static bool ReadRows(SqliteDatabase database, Dictionary<string, DBData> rows)
     {
         var isWhole = true;
-        foreach (SqliteQueryResultRow keyRow in database.Query($"SELECT {Key} FROM {Table};")!.rows)
+        foreach (var keyRow in database.Query($"SELECT {Key} FROM {Table};")!.rows)
         {
             var key = (string)keyRow.GetValue(Key)!;
             try
             {
                 // One by one, so that a damaged row does not take the others with it.
-                SqliteQueryResultRow row = database.QueryTable(new SqliteQuery(Table) { condition = Key + " = " + Helper.ApplyLiteral(key) })!.rows[0];
+                var row = database.QueryTable(new SqliteQuery(Table) { condition = Key + " = " + Helper.ApplyLiteral(key) })!.rows[0];
                 var value = (string)row.GetValue(Value)!;
                 using (JsonDocument.Parse(value))
                 {
@@ -137,7 +137,7 @@ internal static class SaveFile
         exception.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB;
 
     private static DateTime ParseDate(string? text) => DateTime.TryParse(
-        text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out DateTime date)
+        text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date)
         ? date
         : TimeUtils.GetCurrentDate();
 }

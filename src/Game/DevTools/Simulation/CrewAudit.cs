@@ -1,5 +1,3 @@
-using Quorvel.Shadeforge.Camp;
-
 namespace Quorvel.Shadeforge.DevTools;
 
 /// <summary>Each minion works, tires, sleeps and works again: finds those for which that has come to an end.</summary>

@@ -2,7 +2,6 @@ using System.Collections;
 using Quorvel.Engine;
 using Quorvel.Shadeforge.Camp;
 using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Level;
 
 namespace Quorvel.Shadeforge.DevTools;
 

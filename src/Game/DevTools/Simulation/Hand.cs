@@ -4,7 +4,6 @@ using Quorvel.Engine;
 using Quorvel.Engine.Input;
 using Quorvel.Engine.Physics;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge.DevTools;
 

@@ -105,7 +105,7 @@ public sealed class MinionBookPopup(string id) : Popup(id),
     {
         UpdateMap();
         window.Ribbon.Title = chainId == All ? "Crew" : chainId;
-        List<GameEntity> shown = chainId == All ? [.. entityBreedMap.Values.SelectMany(members => members)] : entityBreedMap.GetValueOrDefault(chainId) ?? [];
+        var shown = chainId == All ? [.. entityBreedMap.Values.SelectMany(members => members)] : entityBreedMap.GetValueOrDefault(chainId) ?? [];
         contentListController.CreateList<UIMinionBookEntry>(shown.Count, (index, entry) => entry.Set(shown[index], OnMergeButtonClicked, CanMerge(shown[index])));
         nobody.Active = shown.Count == 0;
         UpdateTabs();
