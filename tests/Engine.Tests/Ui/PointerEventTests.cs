@@ -103,12 +103,9 @@ public class PointerEventTests
     [Fact]
     public void AListTakesOverAPressThatDrags()
     {
-        var window = root.AddRect("Window", 400, 400);
-        window.Add(new HitArea());
-        var content = window.AddRect("Content", 400, 1000).At(Corner.Top);
-        var list = window.Add(new ScrollArea(content));
-        AddButton("row", 0).Node.Parent = content;
-        ((RectNode)content.Children[0]).At(Corner.Top);
+        var list = AddList();
+        AddButton("row", 0).Node.Parent = list.Content;
+        ((RectNode)list.Content.Children[0]).At(Corner.Top);
 
         Press(new Vector2(0, 150));
         Move(new Vector2(0, 250));
@@ -116,14 +113,22 @@ public class PointerEventTests
         Lift(new Vector2(0, 250));
         Assert.Empty(log);
 
-        for (var i = 0; i < 300; i++)
-        {
-            stage.Step(1 / 60f);
-        }
-
-        Assert.InRange(list.Offset, 100, list.Range);
+        Run(300);
+        Assert.InRange(list.Offset, 110, list.Range);
         list.Offset = 9999;
         Assert.Equal(600, list.Offset);
+    }
+
+    [Fact]
+    public void AListStaysWhereAFingerHeldIt()
+    {
+        var list = AddList();
+        Press(new Vector2(0, 50));
+        Move(new Vector2(0, 150));
+        Run(30);
+        Lift(new Vector2(0, 150));
+        Run(300);
+        Assert.Equal(100, list.Offset, 1f);
     }
 
     [Fact]
@@ -162,6 +167,21 @@ public class PointerEventTests
         stage.Step(.02f);
         Assert.False(entry.IsFocused);
         Assert.Equal("ac<b>", entry.Text);
+    }
+
+    private ScrollArea AddList()
+    {
+        var window = root.AddRect("Window", 400, 400);
+        window.Add(new HitArea());
+        return window.Add(new ScrollArea(window.AddRect("Content", 400, 1000).At(Corner.Top)));
+    }
+
+    private void Run(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            stage.Step(1 / 60f);
+        }
     }
 
     private Button AddButton(string name, float x)

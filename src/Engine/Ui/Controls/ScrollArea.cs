@@ -16,6 +16,7 @@ public sealed class ScrollArea(RectNode content, bool isHorizontal = false) : Sc
     private float offset;
     private float target = float.NaN;
     private float speed;
+    private float dragged;
     private bool isDragging;
 
     public RectNode Content { get; } = content;
@@ -38,14 +39,15 @@ public sealed class ScrollArea(RectNode content, bool isHorizontal = false) : Sc
 
     public void Step()
     {
-        if (isDragging)
-        {
-            return;
-        }
-
         // Lists move on while the game's time stands still.
         var seconds = Stage.Clock.RealDeltaTime;
-        if (!float.IsNaN(target))
+        if (isDragging)
+        {
+            // A finger that rests before it leaves stops the list.
+            speed = (speed * .6f) + (dragged / MathF.Max(seconds, 1f / 240f) * .4f);
+            dragged = 0f;
+        }
+        else if (!float.IsNaN(target))
         {
             Glide(target, seconds);
             if (offset == target)
@@ -69,7 +71,7 @@ public sealed class ScrollArea(RectNode content, bool isHorizontal = false) : Sc
     /// <summary>A touch stops the list.</summary>
     public void OnPointerDown(PointerEvent pointer) => (speed, target) = (0f, float.NaN);
 
-    public void OnDragStart(PointerEvent pointer) => (isDragging, speed, target) = (true, 0f, float.NaN);
+    public void OnDragStart(PointerEvent pointer) => (isDragging, dragged, speed, target) = (true, 0f, 0f, float.NaN);
 
     public void OnDrag(PointerEvent pointer)
     {
@@ -82,8 +84,7 @@ public sealed class ScrollArea(RectNode content, bool isHorizontal = false) : Sc
         var delta = IsHorizontal ? -pointer.Delta.X / scale : pointer.Delta.Y / scale;
         var isOutside = (offset < 0f && delta < 0f) || (offset > Range && delta > 0f);
         Place(offset + (isOutside ? delta * .35f : delta));
-        var seconds = MathF.Max(Stage.Clock.RealDeltaTime, 1f / 240f);
-        speed = (speed * .6f) + (delta / seconds * .4f);
+        dragged += delta;
     }
 
     public void OnDragEnd(PointerEvent pointer) => isDragging = false;
