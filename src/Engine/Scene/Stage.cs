@@ -13,32 +13,16 @@ public sealed class Stage
 {
     private static Stage? current;
 
-    private readonly StepList<IEarlyStepped> early = new(static member => member.EarlyStep());
-    private readonly StepList<IStepped> steps = new(static member => member.Step());
-    private readonly StepList<ILateStepped> late = new(static member => member.LateStep());
-    private readonly StepList<IApplicationListener> listeners;
+    private readonly StepList<IEarlyStepped> early = new();
+    private readonly StepList<IStepped> steps = new();
+    private readonly StepList<ILateStepped> late = new();
+    private readonly StepList<IApplicationListener> listeners = new();
     private bool hasQuit;
-    private bool isLosingFocus;
 
     public Stage()
     {
         Routines = new Routines(Clock);
         Tweens = new Tweens(Clock);
-        listeners = new StepList<IApplicationListener>(member =>
-        {
-            if (hasQuit)
-            {
-                member.OnQuit();
-            }
-            else if (isLosingFocus)
-            {
-                member.OnFocusLost();
-            }
-            else
-            {
-                member.OnPause(IsPaused);
-            }
-        });
         Root = new SceneNode("Stage", this);
 
         // A fifth of an inch, or no finger would ever tap on a dense display.
@@ -90,11 +74,11 @@ public sealed class Stage
         Clock.Advance(seconds);
         Pointers.Step(seconds);
         Keyboard.Step();
-        early.Run();
-        steps.Run();
+        early.Run(static member => member.EarlyStep());
+        steps.Run(static member => member.Step());
         Routines.Step();
         Tweens.Step();
-        late.Run();
+        late.Run(static member => member.LateStep());
         Settled?.Invoke();
     }
 
@@ -110,16 +94,14 @@ public sealed class Stage
         }
 
         IsPaused = isPaused;
-        listeners.Run(onlyLive: false);
+        listeners.Run(member => member.OnPause(isPaused), onlyLive: false);
     }
 
     /// <summary>Presses end, as nobody sees any more when they do. The game goes on.</summary>
     public void LoseFocus()
     {
         Pointers.LiftAll();
-        isLosingFocus = true;
-        listeners.Run(onlyLive: false);
-        isLosingFocus = false;
+        listeners.Run(static member => member.OnFocusLost(), onlyLive: false);
     }
 
     /// <summary>Tells every listener once, also from a pause, then stops everything.</summary>
@@ -131,7 +113,7 @@ public sealed class Stage
         }
 
         hasQuit = true;
-        listeners.Run(onlyLive: false);
+        listeners.Run(static member => member.OnQuit(), onlyLive: false);
         Routines.StopAll();
         Tweens.Clear();
         Root.Destroy();

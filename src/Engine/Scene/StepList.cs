@@ -1,7 +1,7 @@
 namespace Quorvel.Engine.Scene;
 
 /// <summary>The components that take part in one phase of a frame, in the order in which they woke.</summary>
-internal sealed class StepList<T>(Action<T> step)
+internal sealed class StepList<T>
     where T : class
 {
     private readonly List<T> members = [];
@@ -15,7 +15,7 @@ internal sealed class StepList<T>(Action<T> step)
     }
 
     /// <summary>Components that wake meanwhile take part from the next pass on.</summary>
-    public void Run(bool onlyLive = true)
+    public void Run(Action<T> step, bool onlyLive = true)
     {
         var hasDestroyed = false;
         for (int i = 0, count = members.Count; i < count; i++)
