@@ -1,6 +1,6 @@
 using Quorvel.Framework.Core;
 using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Quests;
+using Quorvel.Shadeforge.Level;
 
 namespace Quorvel.Shadeforge;
 

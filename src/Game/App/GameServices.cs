@@ -3,26 +3,20 @@ using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Holds the game's own services. They are made when the first of them is asked for.</summary>
+/// <summary>Holds the game's own services.</summary>
 public sealed class GameServices
 {
-    private static GameServices? instance;
-
     private readonly EntityService entityService = new();
     private readonly DataService dataService = new();
     private readonly WalletService walletService = new();
     private readonly TimeService timeService = new();
-    private ShopManager? shopManager;
-    private NotificationManager? notificationManager;
     private readonly TutorialManager tutorialManager = new();
     private readonly VFXService vfxService = new();
+    private ShopManager? shopManager;
+    private NotificationManager? notificationManager;
 
-    /// <summary>Tests put a new one in its place to start from nothing.</summary>
-    public static GameServices Instance
-    {
-        get => instance ??= new GameServices();
-        set => instance = value;
-    }
+    /// <summary>Whoever starts the game anew in this process puts a new one in its place.</summary>
+    public static GameServices Instance { get; set; } = new();
 
     public static EntityService Entity => Instance.entityService;
 
@@ -39,7 +33,4 @@ public sealed class GameServices
     public static TutorialManager Tutorial => Instance.tutorialManager;
 
     public static VFXService VFX => Instance.vfxService;
-
-    /// <summary>The next use makes new services, for a game that starts anew in this process.</summary>
-    public static void Forget() => instance = null;
 }

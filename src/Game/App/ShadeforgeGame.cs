@@ -65,6 +65,6 @@ public sealed class ShadeforgeGame : IGame
         SceneObjectPool.Instance = new SceneObjectPool();
         FloatingImageManager.Instance = new FloatingImageManager();
         FloatingTextManager.Instance = new FloatingTextManager();
-        GameServices.Forget();
+        GameServices.Instance = new GameServices();
     }
 }

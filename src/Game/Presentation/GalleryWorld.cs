@@ -34,7 +34,7 @@ internal sealed class GalleryWorld : SceneComponent, IEarlyStepped
     public static GalleryWorld Create(Stage stage, Vector2 view, float zoom)
     {
         Contexts.sharedInstance = new Contexts();
-        GameServices.Forget();
+        GameServices.Instance = new GameServices();
         DataService.LoadGameDataAtOnce();
         MainCamera.Create(stage);
         var world = stage.Add("World").Add(new GalleryWorld(Contexts.sharedInstance));

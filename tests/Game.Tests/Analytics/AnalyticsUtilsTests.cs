@@ -5,7 +5,7 @@ using Quorvel.Framework.Database;
 using Quorvel.Framework.Services;
 using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Quests;
+using Quorvel.Shadeforge.Level;
 
 namespace Quorvel.Game.Tests.Analytics;
 

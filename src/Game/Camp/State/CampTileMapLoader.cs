@@ -2,7 +2,7 @@ using System.Globalization;
 using System.Xml.Linq;
 using Quorvel.Engine;
 using Quorvel.Engine.Storage;
-using Quorvel.Shadeforge.Maps;
+using Quorvel.Shadeforge.Data;
 
 namespace Quorvel.Shadeforge.Camp;
 

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Xml.Linq;
 using Quorvel.Engine;
 using Quorvel.Engine.Storage;
-using Quorvel.Shadeforge.Maps;
 
 namespace Quorvel.Shadeforge.Data.Checks;
 

@@ -1,7 +1,7 @@
 using Quorvel.Framework.Core;
 using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Quests;
+namespace Quorvel.Shadeforge.Level;
 
 /// <summary>Where today's wins stand on the reward track. Each tier counts the wins after the tiers before it.</summary>
 public static class DailyLevelGoalHelper
