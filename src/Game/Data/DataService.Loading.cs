@@ -17,7 +17,7 @@ public sealed partial class DataService
     /// <param name="progression">Index of the file, number of files, progress of the file from 0 to 1.</param>
     /// <param name="onComplete">Called once, after the last file.</param>
     /// <param name="onFailed">Called instead when a file cannot be used. Without it the fault ends the loading.</param>
-    public void LoadGameData(Action<int, int, float>? progression = null, Action? onComplete = null, Action<GameDataException>? onFailed = null) =>
+    public void LoadGameData(Action<int, int, float>? progression = null, Action? onComplete = null, Action<Exception>? onFailed = null) =>
         SceneAttachment.AttachRoutine(LoadAssetsInternal(progression, onComplete, onFailed));
 
     /// <summary>Begins to read the game data for the first loading, while the program is still busy with other things.</summary>
@@ -46,7 +46,7 @@ public sealed partial class DataService
         return files;
     }
 
-    private IEnumerator LoadAssetsInternal(Action<int, int, float>? progression, Action? onComplete, Action<GameDataException>? onFailed)
+    private IEnumerator LoadAssetsInternal(Action<int, int, float>? progression, Action? onComplete, Action<Exception>? onFailed)
     {
         var files = ahead ?? StartReading();
         // Components belong to one game only.
@@ -70,7 +70,7 @@ public sealed partial class DataService
                 progression?.Invoke(i, files.Count, 0);
                 yield return null;
             }
-            if (onFailed != null && files[i].Exception?.InnerException is GameDataException fault)
+            if (onFailed != null && files[i].Exception?.InnerException is { } fault)
             {
                 onFailed(fault);
                 yield break;

@@ -24,7 +24,7 @@ public sealed class LoadGameDataState : FSMState<InitFSMState, InitFSMTransition
         SendEvent(InitFSMTransitionEvents.Success);
     }
 
-    private static void OnFailed(GameDataException fault)
+    private static void OnFailed(Exception fault)
     {
         ErrorReporting.RecordException(fault);
         StartProblem.Show(Stage.Current, $"A file of the game is damaged. Install the game anew; your progress stays.\n{fault.Message}");
