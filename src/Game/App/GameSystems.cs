@@ -23,11 +23,9 @@ public sealed class GameSystems : Feature
         new GameStateSystems(contexts),
         new InputSystems(contexts),
         new CameraSystems(contexts),
-        // LevelSystems
         new GoToPointSystem(contexts),
         new CampSystems(contexts),
         new PlayerSystems(contexts),
-        // QuestSystems
         new AddViewSystem(contexts),
         new GameEventSystems(contexts),
         new PlayerEventSystems(contexts),

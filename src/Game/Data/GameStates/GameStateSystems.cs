@@ -22,7 +22,6 @@ public sealed class GameStateSystems : Feature
         new GameStateTransitionTimeSystem(contexts),
         new CampGameStateSystem(contexts),
         new TransitionGameStateSystem(contexts),
-        // LevelGameStateSystem
         new ChangeGameStateSystem(contexts),
     ];
 }

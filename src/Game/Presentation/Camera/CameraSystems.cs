@@ -16,7 +16,6 @@ public sealed class CameraSystems : Feature
     public static ISystem[] InOrder(Contexts contexts) =>
     [
         new InitializeCameraSystem(contexts),
-        // LevelInputSystem
         new CameraDraggingSystem(contexts),
         new CameraPinchSystem(contexts),
         new CameraBoundsSystem(contexts),
