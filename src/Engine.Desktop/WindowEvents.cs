@@ -102,26 +102,22 @@ internal sealed unsafe class WindowEvents(GameWindow window, Stage stage)
         var isCommand = (pressed.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0;
         Key? key = (pressed.key, isCommand) switch
         {
-            (SDL_Keycode.SDLK_A, true) => Key.SelectAll,
             (SDL_Keycode.SDLK_C, true) => Key.Copy,
             (SDL_Keycode.SDLK_X, true) => Key.Cut,
             (SDL_Keycode.SDLK_V, true) => Key.Paste,
             (SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER, _) => Key.Enter,
             (SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK, _) => Key.Escape,
-            (SDL_Keycode.SDLK_TAB, _) => Key.Tab,
             (SDL_Keycode.SDLK_BACKSPACE, _) => Key.Backspace,
             (SDL_Keycode.SDLK_DELETE, _) => Key.Delete,
             (SDL_Keycode.SDLK_LEFT, _) => Key.Left,
             (SDL_Keycode.SDLK_RIGHT, _) => Key.Right,
-            (SDL_Keycode.SDLK_UP, _) => Key.Up,
-            (SDL_Keycode.SDLK_DOWN, _) => Key.Down,
             (SDL_Keycode.SDLK_HOME, _) => Key.Home,
             (SDL_Keycode.SDLK_END, _) => Key.End,
-            _ => pressed.scancode == SDL_Scancode.SDL_SCANCODE_GRAVE ? Key.Console : null,
+            _ => null,
         };
         if (key is { } known)
         {
-            stage.Keyboard.Press(known, (pressed.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0);
+            stage.Keyboard.Press(known);
         }
     }
 

@@ -5,31 +5,24 @@ public enum Key
 {
     Enter,
     Escape,
-    Tab,
     Backspace,
     Delete,
     Left,
     Right,
-    Up,
-    Down,
     Home,
     End,
-    SelectAll,
     Copy,
     Cut,
     Paste,
-
-    /// <summary>The key left of "1", which opens the console of developer builds.</summary>
-    Console,
 }
 
 /// <summary>Key presses and typed text, told at the start of the next frame.</summary>
 public sealed class Keyboard
 {
-    private readonly Queue<(Key Key, bool IsShifted, string? Text)> fed = new();
+    private readonly Queue<(Key Key, string? Text)> fed = new();
 
-    /// <summary>Also for each repeat while the key is held; true with the shift key down.</summary>
-    public event Action<Key, bool>? Pressed;
+    /// <summary>Also for each repeat while the key is held.</summary>
+    public event Action<Key>? Pressed;
 
     /// <summary>Finished characters, after dead keys and input methods.</summary>
     public event Action<string>? Typed;
@@ -37,9 +30,9 @@ public sealed class Keyboard
     /// <summary>True while a text field has the focus: text is only typed then, and touch devices show their keyboard.</summary>
     public bool WantsText { get; set; }
 
-    public void Press(Key key, bool isShifted = false) => fed.Enqueue((key, isShifted, null));
+    public void Press(Key key) => fed.Enqueue((key, null));
 
-    public void Type(string text) => fed.Enqueue((default, false, text));
+    public void Type(string text) => fed.Enqueue((default, text));
 
     internal void Step()
     {
@@ -49,7 +42,7 @@ public sealed class Keyboard
             {
                 if (next.Text is null)
                 {
-                    Pressed?.Invoke(next.Key, next.IsShifted);
+                    Pressed?.Invoke(next.Key);
                 }
                 else
                 {

@@ -17,15 +17,6 @@ public sealed class TextEntry(Label label, RectNode caret, string hint = "") : S
 
     public event Action<string>? Changed;
 
-    /// <summary>Enter was pressed.</summary>
-    public event Action<string>? Submitted;
-
-    /// <summary>It got the focus.</summary>
-    public event Action? Selected;
-
-    /// <summary>Keys that the entry itself does not need, such as Up and Tab.</summary>
-    public event Action<Key>? KeyPressed;
-
     public int MaxLength { get; set; } = 200;
 
     public string Text
@@ -69,7 +60,6 @@ public sealed class TextEntry(Label label, RectNode caret, string hint = "") : S
         {
             keyboard.Typed += Insert;
             keyboard.Pressed += OnKey;
-            Selected?.Invoke();
         }
         else
         {
@@ -119,13 +109,10 @@ public sealed class TextEntry(Label label, RectNode caret, string hint = "") : S
         Replace(caretIndex, caretIndex, line);
     }
 
-    private void OnKey(Key key, bool isShifted)
+    private void OnKey(Key key)
     {
         switch (key)
         {
-            case Key.Enter:
-                Submitted?.Invoke(text);
-                break;
             case Key.Backspace:
                 Replace(Previous(caretIndex), caretIndex, "");
                 break;
@@ -153,9 +140,6 @@ public sealed class TextEntry(Label label, RectNode caret, string hint = "") : S
             case Key.Cut:
                 Device.Current.ClipboardText = text;
                 Replace(0, text.Length, "");
-                break;
-            default:
-                KeyPressed?.Invoke(key);
                 break;
         }
     }

@@ -132,7 +132,7 @@ public sealed class UiInput(UiRoot root)
         }
     }
 
-    internal void OnKey(Key key, bool isShifted)
+    internal void OnKey(Key key)
     {
         if (key == Key.Enter)
         {
