@@ -13,7 +13,7 @@ using Quorvel.Shadeforge.Data;
 
 namespace Quorvel.Game.Tests;
 
-/// <summary>A fresh game for one test: the real game data, an empty world, and everything that went wrong in it.</summary>
+/// <summary>A fresh game for one test: the game data with figures that stay, an empty world, and everything that went wrong in it.</summary>
 public sealed class GameWorld : IDisposable
 {
     private readonly Action<EngineLog.Level, string, Exception?> sink = EngineLog.Sink;
@@ -40,6 +40,7 @@ public sealed class GameWorld : IDisposable
             [typeof(IAnalyticsService)] = new AnalyticsService([]),
         });
         DataService.LoadGameDataAtOnce();
+        FixedFigures.Set();
         ErrorReporting.Reset();
         faults = new FaultPlugin(Errors);
         QVLogger.GetInstance().GetPluginContainer().AddPlugin(faults);

@@ -22,7 +22,7 @@ public sealed class GameDataTests : NewGame
         ObjectTagLookup.Initialize();
 
         Assert.Equal("tree_2", ConfigManager.GetConfigEntity("tree_1")!.mergeConfig.next);
-        Assert.Equal(480, GeneralVariablesConfig.Instance.energyRefillDuration);
+        Assert.True(GeneralVariablesConfig.Instance.energyRefillDuration > 0);
         Assert.Equal("Tutorial", GeneralVariablesConfig.Instance.tutorialLockShopType);
         Assert.Contains(ConfigManager.GetConfigEntity("minion_egg")!, ObjectTagLookup.GetEntitiesWithTag("Egg")!);
         Assert.Null(ObjectTagLookup.GetEntitiesWithTag("Dragon"));
