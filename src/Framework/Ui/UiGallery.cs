@@ -13,7 +13,6 @@ public static class UiGallery
 
     public static void Register()
     {
-        Gallery.Add("ui-hud", stage => HudExhibit.Build(CreateCanvas(stage)));
         Gallery.Add("ui-things", stage => ShowThings(CreateCanvas(stage)), new Vector2(1125f, 2100f), afterSeconds: 1f);
         Gallery.Add("ui-widgets", stage => ShowWidgets(CreateCanvas(stage)), new Vector2(1125f, 2390f));
     }

@@ -1,29 +1,20 @@
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
-using Quorvel.Engine.Ui;
-using Quorvel.Shadeforge;
-using Quorvel.UI;
+using Quorvel.Game.Tests.Ui.Popups;
 using SkiaSharp;
 
 namespace Quorvel.Game.Tests.Ui;
 
-public sealed class UiSceneTests : IDisposable
+public sealed class UiSceneTests
 {
-    private readonly Stage stage = Stage.Current = new Stage();
-
-    public void Dispose() => stage.Quit();
-
     [Fact]
     public void AFrameThatShowsNothingNewAllocatesNothing()
     {
-        var hud = new RectNode("Hud");
-        hud.Add(new UiCanvas(order: -1));
-        hud.Parent = stage.Root;
-        HudExhibit.Build(hud);
-        UiScene.Create(stage).ShowPopup("rate_us");
+        using var game = new PopupGame();
+        game.Open("rate_us");
 
         using var surface = SKSurface.Create(new SKImageInfo(281, 609));
-        stage.Display.Resize(281, 609);
+        Stage.Current.Display.Resize(281, 609);
         var renderer = new FrameRenderer();
         Play(120);
         var before = GC.GetAllocatedBytesForCurrentThread();
@@ -34,9 +25,9 @@ public sealed class UiSceneTests : IDisposable
         {
             for (var i = 0; i < frames; i++)
             {
-                stage.Step(1 / 60f);
-                renderer.Draw(surface.Canvas, stage);
-                stage.EndFrame();
+                game.Camp.Frame();
+                renderer.Draw(surface.Canvas, Stage.Current);
+                Stage.Current.EndFrame();
             }
         }
     }
