@@ -66,4 +66,15 @@ public sealed class Collector<TEntity> : EntitySet<TEntity>, IReactive
     }
 
     public void Clear() => Empty();
+
+    /// <summary>
+    /// What was gathered, for one loop. It is forgotten before the loop begins, so that a fault there never meets the same
+    /// entities again.
+    /// </summary>
+    public Enumerator TakeAll()
+    {
+        var gathered = GetEnumerator();
+        Clear();
+        return gathered;
+    }
 }

@@ -104,6 +104,9 @@ public class EntitySet<TEntity> : IReadOnlyCollection<TEntity>
 
         readonly object IEnumerator.Current => Current;
 
+        /// <summary>Lets a loop go through an enumeration that has begun already.</summary>
+        public readonly Enumerator GetEnumerator() => this;
+
         public bool MoveNext()
         {
             if (next >= snapshot.Count)

@@ -66,6 +66,24 @@ public class EntityTests
     }
 
     [Fact]
+    public void What_was_taken_from_a_collector_comes_once_and_what_changes_meanwhile_comes_next()
+    {
+        var changes = toys.CreateCollector(ToyMatcher.Size);
+        ToyEntity[] first = [toys.CreateEntity(), toys.CreateEntity()];
+        Array.ForEach(first, entity => entity.AddSize(1, 2));
+        var seen = new List<ToyEntity>();
+        foreach (var entity in changes.TakeAll())
+        {
+            Assert.DoesNotContain(entity, changes);
+            seen.Add(entity);
+            entity.ReplaceSize(3, 4);
+        }
+
+        Assert.Equal(first, seen);
+        Assert.Equal(first, changes);
+    }
+
+    [Fact]
     public void A_dying_entity_loses_its_components_in_index_order()
     {
         var entity = toys.CreateEntity();

@@ -39,27 +39,17 @@ public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : I
 
     public void Execute()
     {
-        if (appeared.Count > 0)
+        foreach (var entity in appeared.TakeAll())
         {
-            foreach (var entity in appeared)
+            if (entity is { isEnabled: true, isDestroyed: false })
             {
-                if (entity is { isEnabled: true, isDestroyed: false })
-                {
-                    Add(entity);
-                }
+                Add(entity);
             }
-
-            appeared.Clear();
         }
 
-        if (gone.Count > 0)
+        foreach (var entity in gone.TakeAll())
         {
-            foreach (var entity in gone)
-            {
-                Remove(entity);
-            }
-
-            gone.Clear();
+            Remove(entity);
         }
     }
 

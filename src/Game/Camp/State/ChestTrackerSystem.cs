@@ -32,12 +32,7 @@ public sealed class ChestTrackerSystem(Contexts contexts) : IInitializeSystem, I
 
     private static void Report(Collector<GameEntity> collector)
     {
-        if (collector.Count == 0)
-        {
-            return;
-        }
-
-        foreach (var entity in collector)
+        foreach (var entity in collector.TakeAll())
         {
             // A dead object that was destroyed has left the set of dead ones too.
             if (entity is { isEnabled: true, isDestroyed: false, isDeadObject: false, hasId: true } && IsChest(entity))
@@ -45,8 +40,6 @@ public sealed class ChestTrackerSystem(Contexts contexts) : IInitializeSystem, I
                 AnalyticsUtils.SendChestEvent("get", entity);
             }
         }
-
-        collector.Clear();
     }
 
     private static bool IsChest(GameEntity entity) =>

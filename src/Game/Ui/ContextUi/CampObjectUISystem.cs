@@ -24,20 +24,13 @@ public sealed class CampObjectUISystem(Contexts contexts) : IInitializeSystem, I
 
     public void Execute()
     {
-        if (campObjectGroup.Count == 0)
-        {
-            return;
-        }
-
-        foreach (var entity in campObjectGroup)
+        foreach (var entity in campObjectGroup.TakeAll())
         {
             if (entity is { isCampObject: true, isDeadObject: false, isDestroyed: false })
             {
                 Assign(entity);
             }
         }
-
-        campObjectGroup.Clear();
     }
 
     public void TearDown()

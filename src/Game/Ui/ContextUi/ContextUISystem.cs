@@ -52,39 +52,25 @@ public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExe
             return;
         }
 
-        if (contextUiDestroyed.Count > 0)
+        foreach (var entity in contextUiDestroyed.TakeAll())
         {
-            foreach (var entity in contextUiDestroyed)
-            {
-                RemoveAll(entity);
-            }
-
-            contextUiDestroyed.Clear();
+            RemoveAll(entity);
         }
 
-        var isAllUpdated = cameraCollector.Count > 0 || screenSize != contextUiParent.Size;
-        if (isAllUpdated)
+        if (cameraCollector.Count > 0 || screenSize != contextUiParent.Size)
         {
             screenSize = contextUiParent.Size;
+            cameraCollector.Clear();
+            uiObjectPositionCollector.Clear();
             foreach (var entity in allUiObjects)
             {
                 UpdateUi(entity);
             }
-
-            cameraCollector.Clear();
         }
 
-        if (uiObjectPositionCollector.Count > 0)
+        foreach (var entity in uiObjectPositionCollector.TakeAll())
         {
-            if (!isAllUpdated)
-            {
-                foreach (var entity in uiObjectPositionCollector)
-                {
-                    UpdateUi(entity);
-                }
-            }
-
-            uiObjectPositionCollector.Clear();
+            UpdateUi(entity);
         }
     }
 

@@ -25,38 +25,27 @@ public sealed class CancelHarvestingSystem(Contexts contexts) : IExecuteSystem, 
 
     public void Execute()
     {
-        if (dragged.Count > 0)
+        foreach (var entity in dragged.TakeAll())
         {
-            foreach (var entity in dragged)
-            {
-                // A minion that was let go meanwhile may have got its work by that.
-                if (entity.hasDragging)
-                {
-                    Cancel(entity);
-                }
-            }
-
-            dragged.Clear();
-        }
-
-        if (disturbed.Count > 0)
-        {
-            foreach (var entity in disturbed)
+            // A minion that was let go meanwhile may have got its work by that.
+            if (entity.hasDragging)
             {
                 Cancel(entity);
             }
+        }
 
-            disturbed.Clear();
+        foreach (var entity in disturbed.TakeAll())
+        {
+            Cancel(entity);
         }
 
         if (filledTiles.Count > 0)
         {
+            filledTiles.Clear();
             if (emptyTiles.Count == 0)
             {
                 CancelAll();
             }
-
-            filledTiles.Clear();
         }
     }
 

@@ -26,38 +26,28 @@ public sealed class DragAndDropToHarvestSystem(Contexts contexts) : IExecuteSyst
 
     public void Execute()
     {
-        if (marked.Count > 0)
+        foreach (var entity in marked)
         {
-            foreach (var entity in marked)
-            {
-                entity.isHarvestHighlight = false;
-            }
+            entity.isHarvestHighlight = false;
         }
 
-        if (dragged.Count > 0 && shownMerges.Count == 0)
+        if (shownMerges.Count == 0)
         {
-            foreach (var minion in dragged)
+            foreach (var minion in dragged.TakeAll())
             {
                 if (minion is { isEnabled: true, hasDragging: true, harvester.currentStamina: > 0 } && FindBelow(minion) is { } entity)
                 {
                     entity.isHarvestHighlight = true;
                 }
             }
-
-            dragged.Clear();
         }
 
-        if (dropped.Count > 0)
+        foreach (var minion in dropped.TakeAll())
         {
-            foreach (var minion in dropped)
+            if (minion is { isPutDown: true, harvester.currentStamina: > 0 } && MergeRules.IsFree(minion) && FindBelow(minion) is { } entity)
             {
-                if (minion is { isPutDown: true, harvester.currentStamina: > 0 } && MergeRules.IsFree(minion) && FindBelow(minion) is { } entity)
-                {
-                    Assign(minion, entity);
-                }
+                Assign(minion, entity);
             }
-
-            dropped.Clear();
         }
     }
 
