@@ -2,7 +2,6 @@ using Quorvel.Engine.Scene;
 using Quorvel.Framework.Logger;
 using Quorvel.Shadeforge.Camp;
 using Quorvel.Shadeforge.Data;
-using Quorvel.Tutorial;
 
 namespace Quorvel.Shadeforge;
 

@@ -1,6 +1,5 @@
 using Quorvel.Ecs;
 using Quorvel.Shadeforge.Data;
-using Quorvel.Tutorial;
 
 namespace Quorvel.Shadeforge.Level;
 

@@ -5,6 +5,8 @@ namespace Quorvel.Framework.Tests.Tutorial;
 [Collection(GlobalState.Name)]
 public sealed class TutorialEventTests : IDisposable
 {
+    private readonly TutorialEvent outer = new("outer");
+    private readonly TutorialEvent inner = new("inner");
     private readonly List<string> calls = [];
 
     public void Dispose() => TutorialEventDispatcher.Reset();
@@ -14,17 +16,17 @@ public sealed class TutorialEventTests : IDisposable
     {
         TutorialEventDispatcher.EventDispatchAction first = (_, _) => calls.Add("first");
         TutorialEventDispatcher.EventDispatchAction removed = (_, _) => calls.Add("removed");
-        TutorialEvents.OnLevelUp.AddListener(first);
-        TutorialEvents.OnLevelUp.AddListener(removed);
-        TutorialEvents.OnLevelUp.AddListener((_, payload) =>
+        outer.AddListener(first);
+        outer.AddListener(removed);
+        outer.AddListener((_, payload) =>
         {
-            calls.Add("last " + payload!["level"]);
-            TutorialEvents.OnLevelUp.RemoveListener(removed);
-            TutorialEvents.OnTileHealed.Dispatch();
+            calls.Add("last " + payload!["number"]);
+            outer.RemoveListener(removed);
+            inner.Dispatch();
         });
-        TutorialEvents.OnTileHealed.AddListener((_, _) => calls.Add("inner"));
+        inner.AddListener((_, _) => calls.Add("inner"));
 
-        TutorialEvents.OnLevelUp.Dispatch(new Dictionary<string, object> { ["level"] = 3 });
+        outer.Dispatch(new Dictionary<string, object> { ["number"] = 3 });
 
         Assert.Equal(["last 3", "inner", "first"], calls);
     }

@@ -2,7 +2,6 @@ using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Data;
-using Quorvel.Tutorial;
 
 namespace Quorvel.Game.Tests.Data;
 

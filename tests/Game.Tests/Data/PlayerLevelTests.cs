@@ -1,7 +1,6 @@
 using Quorvel.Framework.Core;
 using Quorvel.Shadeforge;
 using Quorvel.Shadeforge.Data;
-using Quorvel.Tutorial;
 
 namespace Quorvel.Game.Tests.Data;
 

@@ -1,6 +1,5 @@
 using Quorvel.Ecs;
 using Quorvel.Shadeforge.Data;
-using Quorvel.Tutorial;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge.Camp;

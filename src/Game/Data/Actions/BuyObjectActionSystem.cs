@@ -1,7 +1,6 @@
 using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
-using Quorvel.Tutorial;
 
 namespace Quorvel.Shadeforge.Data;
 

@@ -1,5 +1,4 @@
 using Quorvel.Ecs;
-using Quorvel.Tutorial;
 
 namespace Quorvel.Shadeforge.Data;
 

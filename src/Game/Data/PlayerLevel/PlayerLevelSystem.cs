@@ -1,7 +1,6 @@
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge.Presentation;
-using Quorvel.Tutorial;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge.Data;

@@ -1,4 +1,6 @@
-namespace Quorvel.Tutorial;
+using Quorvel.Tutorial;
+
+namespace Quorvel.Shadeforge;
 
 /// <summary>The events that the game reports, with the keys of their payloads.</summary>
 public static class TutorialEvents
