@@ -105,7 +105,6 @@ internal sealed unsafe class WindowEvents(GameWindow window, Stage stage)
             (SDL_Keycode.SDLK_C, true) => Key.Copy,
             (SDL_Keycode.SDLK_X, true) => Key.Cut,
             (SDL_Keycode.SDLK_V, true) => Key.Paste,
-            (SDL_Keycode.SDLK_RETURN or SDL_Keycode.SDLK_KP_ENTER, _) => Key.Enter,
             (SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK, _) => Key.Escape,
             (SDL_Keycode.SDLK_BACKSPACE, _) => Key.Backspace,
             (SDL_Keycode.SDLK_DELETE, _) => Key.Delete,

@@ -3,7 +3,6 @@ namespace Quorvel.Engine.Input;
 /// <summary>Keys that mean something to the game or to a text field. Letters and digits come as text.</summary>
 public enum Key
 {
-    Enter,
     Escape,
     Backspace,
     Delete,

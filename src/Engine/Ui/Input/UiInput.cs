@@ -123,7 +123,7 @@ public sealed class UiInput(UiRoot root)
         Send(node, wheel, static (component, pointer) => (component as IScrollHandler)?.OnScroll(pointer));
     }
 
-    /// <summary>A control that went away is selected no longer; Enter presses a selected button.</summary>
+    /// <summary>A control that went away is selected no longer.</summary>
     internal void Step()
     {
         if (selected is { ActiveInHierarchy: false })
@@ -134,11 +134,7 @@ public sealed class UiInput(UiRoot root)
 
     internal void OnKey(Key key)
     {
-        if (key == Key.Enter)
-        {
-            Selected?.Get<Button>()?.Click();
-        }
-        else if (key == Key.Escape && WaysOut.FindLast(CanReach) is { } control)
+        if (key == Key.Escape && WaysOut.FindLast(CanReach) is { } control)
         {
             var middle = MiddleOf(control);
             Down(KeyPointer, middle);
