@@ -6,17 +6,17 @@ namespace Quorvel.Game.Tests.App;
 
 public sealed class ErrorReportingTests : IDisposable
 {
-    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("shadeforge-test-");
+    private readonly TemporaryFolder folder = new();
 
     /// <summary>A game that ran before in this process may still have its reporter.</summary>
     public ErrorReportingTests() => ErrorReporting.Reset();
 
-    private string Report => File.ReadAllText(Path.Combine(folder.FullName, FirebaseService.FileName));
+    private string Report => File.ReadAllText(folder.File(FirebaseService.FileName));
 
     public void Dispose()
     {
         ErrorReporting.Reset();
-        folder.Delete(recursive: true);
+        folder.Dispose();
     }
 
     [Fact]
@@ -61,7 +61,7 @@ public sealed class ErrorReportingTests : IDisposable
 
     private void Start()
     {
-        var service = new FirebaseService(folder.FullName);
+        var service = new FirebaseService(folder.Path);
         ErrorReporting.Initialize(service, "user");
         service.Start();
     }

@@ -6,9 +6,9 @@ namespace Quorvel.Game.Tests.Camp;
 
 public sealed class CampTileMapLoaderTests : IDisposable
 {
-    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("camp");
+    private readonly TemporaryFolder folder = new();
 
-    public void Dispose() => folder.Delete(true);
+    public void Dispose() => folder.Dispose();
 
     [Fact]
     public void ADrawnMapIsReadFromTheTopRowDown()
@@ -31,7 +31,7 @@ public sealed class CampTileMapLoaderTests : IDisposable
             </map>
             """);
 
-        var map = CampTileMapLoader.Read(new TextAssets(folder.FullName))!;
+        var map = CampTileMapLoader.Read(new TextAssets(folder.Path))!;
 
         Assert.Equal(new Vector2Int(2, 2), map.size);
         string Cell(int x, int y) => $"{map.tiles[x, y].prefab},{map.tiles[x, y].deadIndex},{map.tiles[x, y].fogIndex},{map.objects[x, y]}";
@@ -46,7 +46,7 @@ public sealed class CampTileMapLoaderTests : IDisposable
     public void ABadMapIsRefusedInWords(string text, string? complaint)
     {
         Write("data/Camp3-Vertical.tmx", text);
-        var assets = new TextAssets(folder.FullName);
+        var assets = new TextAssets(folder.Path);
         if (complaint == null)
         {
             Assert.Null(CampTileMapLoader.Read(assets));
@@ -84,7 +84,7 @@ public sealed class CampTileMapLoaderTests : IDisposable
 
     private void Write(string file, string text)
     {
-        var path = Path.Combine(folder.FullName, file);
+        var path = folder.File(file);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, text);
     }
