@@ -51,7 +51,7 @@ public sealed class StartUpTests : IDisposable
         Start();
         Run(() => IsInCamp);
 
-        Assert.Contains(Directory.GetFiles(folder.Path), file => file != Save && File.ReadAllText(file).StartsWith("This was", StringComparison.Ordinal));
+        Assert.StartsWith("This was", File.ReadAllText(folder.File("vrim_db_damaged1.db")));
     }
 
     [Fact]

@@ -31,6 +31,7 @@ public sealed class DataServiceTests : NewGame
         CreateObject(99);
         Play(seconds: 3);
         data.DB.Flush();
+        data.Close();
 
         using var saved = new SQLiteDB(Folder.Path);
         Assert.Equal(4, saved.Get<List<JsonElement>>(DataService.OBJECTS, []).Count);

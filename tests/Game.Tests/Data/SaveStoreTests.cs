@@ -106,6 +106,20 @@ public sealed class SaveStoreTests : IDisposable
         Assert.Equal(2, reopened.Get("a", 0));
     }
 
+    /// <summary>Each would write over what the other has saved.</summary>
+    [Fact]
+    public void TwoGamesCannotShareASave()
+    {
+        using (Open())
+        {
+            Assert.Throws<SqliteException>(Open);
+        }
+
+        using var next = Open();
+        next.Set("a", "1");
+        Assert.True(next.Flush());
+    }
+
     [Fact]
     public void ErasingLeavesNoFileAndNothingComesBack()
     {

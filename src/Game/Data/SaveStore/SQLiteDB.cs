@@ -18,6 +18,7 @@ public sealed class SQLiteDB : IDisposable
     private readonly HashSet<string> changedKeys = [];
     private readonly HashSet<string> failedKeys = [];
     private readonly SqliteDatabase? sqlDatabase;
+    private readonly FileStream? claim;
     private Task writing = Task.CompletedTask;
 
     /// <summary>Raises "Failed to open database." when the file is there but may not be used, for example while another program holds it.</summary>
@@ -26,6 +27,8 @@ public sealed class SQLiteDB : IDisposable
         info = SqliteDatabaseInfo.FromPath(Path.Combine(folder, Constants.App.DB_NAME + ".db"));
         try
         {
+            // Two games on one file would each write over what the other has saved.
+            claim = new FileStream(info.dbPath + ".lock", FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, bufferSize: 0, FileOptions.DeleteOnClose);
             sqlDatabase = SaveFile.Open(info, persistData, out var isRestored);
             if (isRestored)
             {
@@ -35,6 +38,7 @@ public sealed class SQLiteDB : IDisposable
         }
         catch (Exception exception) when (exception is SqliteException or IOException or UnauthorizedAccessException)
         {
+            claim?.Dispose();
             EngineLog.Error("Failed to open database.", exception);
             throw new SqliteException("Failed to open database.", (exception as SqliteException)?.SqliteErrorCode ?? SQLitePCL.raw.SQLITE_CANTOPEN);
         }
@@ -196,6 +200,7 @@ public sealed class SQLiteDB : IDisposable
     {
         writing.Wait();
         sqlDatabase?.Dispose();
+        claim?.Dispose();
     }
 
     private static SqliteField[] CreateRow(string key, DBData data) =>
