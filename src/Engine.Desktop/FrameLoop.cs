@@ -56,7 +56,6 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeepe
             stage.Step(FramePace.Step);
         }
 
-        window.SetTextInput(stage.Keyboard.WantsText);
         Draw();
         stage.EndFrame();
     }

@@ -85,23 +85,6 @@ internal sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    public void SetTextInput(bool isOn)
-    {
-        if (isOn == SDL_TextInputActive(window))
-        {
-            return;
-        }
-
-        if (isOn)
-        {
-            SDL_StartTextInput(window);
-        }
-        else
-        {
-            SDL_StopTextInput(window);
-        }
-    }
-
     public void Dispose()
     {
         canvas.Dispose();

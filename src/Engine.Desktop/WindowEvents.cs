@@ -63,11 +63,8 @@ internal sealed unsafe class WindowEvents(GameWindow window, Stage stage)
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 TakeTouch(next.tfinger);
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN:
-                TakeKey(next.key);
-                break;
-            case SDL_EventType.SDL_EVENT_TEXT_INPUT when next.text.GetText() is { Length: > 0 } text:
-                stage.Keyboard.Type(text);
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when next.key.key is SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK:
+                stage.Keyboard.PressEscape();
                 break;
         }
     }
@@ -94,29 +91,6 @@ internal sealed unsafe class WindowEvents(GameWindow window, Stage stage)
             default:
                 stage.Pointers.Lift(id, position);
                 break;
-        }
-    }
-
-    private void TakeKey(in SDL_KeyboardEvent pressed)
-    {
-        var isCommand = (pressed.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0;
-        Key? key = (pressed.key, isCommand) switch
-        {
-            (SDL_Keycode.SDLK_C, true) => Key.Copy,
-            (SDL_Keycode.SDLK_X, true) => Key.Cut,
-            (SDL_Keycode.SDLK_V, true) => Key.Paste,
-            (SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK, _) => Key.Escape,
-            (SDL_Keycode.SDLK_BACKSPACE, _) => Key.Backspace,
-            (SDL_Keycode.SDLK_DELETE, _) => Key.Delete,
-            (SDL_Keycode.SDLK_LEFT, _) => Key.Left,
-            (SDL_Keycode.SDLK_RIGHT, _) => Key.Right,
-            (SDL_Keycode.SDLK_HOME, _) => Key.Home,
-            (SDL_Keycode.SDLK_END, _) => Key.End,
-            _ => null,
-        };
-        if (key is { } known)
-        {
-            stage.Keyboard.Press(known);
         }
     }
 

@@ -67,7 +67,7 @@ public sealed class UiRoot : SceneComponent
         Stage.Pointers.Held += OnHeld;
         Stage.Pointers.Lifted += OnLifted;
         Stage.Pointers.Wheel += Input.Scroll;
-        Stage.Keyboard.Pressed += Input.OnKey;
+        Stage.Keyboard.EscapePressed += Input.OnEscape;
     }
 
     protected override void OnDestroy()
@@ -77,7 +77,7 @@ public sealed class UiRoot : SceneComponent
         Stage.Pointers.Held -= OnHeld;
         Stage.Pointers.Lifted -= OnLifted;
         Stage.Pointers.Wheel -= Input.Scroll;
-        Stage.Keyboard.Pressed -= Input.OnKey;
+        Stage.Keyboard.EscapePressed -= Input.OnEscape;
         Pass.Cache.Clear();
     }
 
@@ -86,7 +86,6 @@ public sealed class UiRoot : SceneComponent
 
     private void Settle()
     {
-        Input.Step();
         LayOut();
         Pass.Cache.StartFrame(Stage.Clock.Frame);
     }

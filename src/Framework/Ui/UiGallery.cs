@@ -69,12 +69,11 @@ public static class UiGallery
         var energy = Kit.CurrencyPill(root, "energy", "4", 170f, hasPlus: false).Node;
         Put(energy, 420f, 832f);
         Kit.Label(energy, "04:12", Theme.Type.Amount with { Size = 36f, Weight = FontWeight.Bold, Color = Theme.Timer }, 120f, 40f).Place().At(Corner.Bottom, Corner.Center, 0f, -18f);
-        Text(root, 700f, 686f, "toggle, slider");
+        Text(root, 700f, 686f, "toggle");
         Put(Kit.Toggle(root, true), 706f, 742f);
         Put(Kit.Toggle(root), 880f, 742f);
         Put(Kit.Ground(root, new DiscPart(Theme.Rose), 54f, 54f), 1034f, 748f);
-        Put(Kit.Slider(root, 316f, .6f), 714f, 850f);
-        Put(Kit.LevelPill(root, 4).Node.Parent!, 712f, 912f);
+        Put(Kit.LevelPill(root, 4).Node.Parent!, 712f, 842f);
 
         Text(root, 40f, 990f, "popup: frame, ribbon, close button, rows");
         var frame = Kit.Frame(root, 1013f, 430f, "Settings", static () => { });
@@ -96,11 +95,10 @@ public static class UiGallery
         Put(Kit.Ground(root, new LampPart(), 52f, 52f), 830f, 1890f);
         Put(Kit.Ground(root, new StagePart(), 152f, 64f), 930f, 1890f);
 
-        Text(root, 40f, 2080f, "tooltip, floating texts, entry");
+        Text(root, 40f, 2080f, "tooltip, floating texts");
         Put(Kit.Paper(root, "A tap gathers the fruit.\nThree make juice.", 426f, PaperPointer.Down).Node, 44f, 2130f);
         Put(Kit.Label(root, "+60", Theme.Type.Toast with { Color = Theme.Number }, 480f, 60f), 560f, 2110f);
         Put(Kit.Label(root, "Not enough space!", Theme.Type.Toast with { Color = Theme.Refusal }, 480f, 60f), 560f, 2180f);
-        Put(Kit.TextEntry(root, 440f, 84f, "Your name"), 580f, 2270f);
     }
 
     private static void ShowThings(RectNode root)
@@ -117,7 +115,6 @@ public static class UiGallery
 
         Put(Kit.Rays(root, 1400f), -138f, 800f);
         Put(Kit.OnStage(root, "chest", 600f, 330f).Node.Parent!, 262f, 1330f);
-        root.AddRect("Confetti").Fill(0f, 1050f).Add(new Confetti());
         Put(Kit.Label(root, "CLEARED!", Theme.Type.Result, 1125f, 200f), 0f, 1620f);
         Put(Kit.LoadingLamps(root), 60f, 1080f);
     }

@@ -66,7 +66,7 @@ public class PointerEventTests
 
         void PressEscape()
         {
-            stage.Keyboard.Press(Key.Escape);
+            stage.Keyboard.PressEscape();
             stage.Step(.02f);
         }
     }
@@ -141,32 +141,6 @@ public class PointerEventTests
         Click(new Vector2(300, 0));
         Assert.Equal(["fails", "works"], log);
         Assert.Single(errors.Lines);
-    }
-
-    [Fact]
-    public void AnEntryTypesWhereItsCaretIs()
-    {
-        var node = root.AddRect("Entry", 400, 80);
-        var label = node.AddRect("Label", 400, 80).Add(new Label("", new TextStyle(FontWeight.Bold, 40), Corner.Left));
-        label.IsHitTarget = true;
-        var entry = node.Add(new TextEntry(label, node.AddRect("Caret")) { MaxLength = 6 });
-        stage.Keyboard.Type("lost");
-        stage.Step(.02f);
-        Click(Vector2.Zero);
-        stage.Keyboard.Type("ac<b>");
-        stage.Keyboard.Press(Key.Home);
-        stage.Keyboard.Press(Key.Right);
-        stage.Keyboard.Type("b\n");
-        stage.Keyboard.Type("too long");
-        stage.Keyboard.Press(Key.Backspace);
-        stage.Step(.02f);
-        Assert.Equal("ac<b>", entry.Text);
-
-        Click(new Vector2(0, 500));
-        stage.Keyboard.Type("x");
-        stage.Step(.02f);
-        Assert.False(entry.IsFocused);
-        Assert.Equal("ac<b>", entry.Text);
     }
 
     private ScrollArea AddList()

@@ -31,7 +31,7 @@ public class TextTests
     [Fact]
     public void LinesBreakBetweenWordsAndOnlyAWordTooLongIsCut()
     {
-        var one = TextLayout.Measure("moonlit", Style);
+        var one = WidthOf("moonlit");
         var layout = new TextLayout("moonlit moonlit moonlit", Style, Corner.Center, one + 5);
         Assert.Equal(3, layout.LineCount);
         Assert.Equal(one, layout.Width, .5f);
@@ -46,11 +46,13 @@ public class TextTests
     public void ALinkIsFoundWhereItStands()
     {
         var layout = new TextLayout("See <link=\"terms\">terms</link> now", Style, Corner.Left, 1000);
-        var start = TextLayout.Measure("See ", Style);
-        Assert.Null(layout.FindLink(new Vector2(start - 5, 26), 1000, 52));
-        Assert.Equal("terms", layout.FindLink(new Vector2(start + 5, 26), 1000, 52));
-        Assert.Null(layout.FindLink(new Vector2(start + 5, 60), 1000, 52));
+        var (before, inside) = (WidthOf("See"), WidthOf("See te"));
+        Assert.Null(layout.FindLink(new Vector2(before, 26), 1000, 52));
+        Assert.Equal("terms", layout.FindLink(new Vector2(inside, 26), 1000, 52));
+        Assert.Null(layout.FindLink(new Vector2(inside, 60), 1000, 52));
     }
+
+    private static float WidthOf(string text) => new TextLayout(text, Style, Corner.Left, 1000).Width;
 
     private static string Describe(PieceStyle style)
     {

@@ -41,12 +41,6 @@ public interface IDragHandler
     void OnDragEnd(PointerEvent pointer);
 }
 
-/// <summary>Hears that its node became the selected control, which the keyboard works on, or no longer is.</summary>
-public interface ISelectHandler
-{
-    void OnSelected(bool isSelected);
-}
-
 public interface IScrollHandler
 {
     void OnScroll(PointerEvent pointer);

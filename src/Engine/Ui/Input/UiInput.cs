@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
 
 namespace Quorvel.Engine.Ui;
@@ -15,26 +14,9 @@ public sealed class UiInput(UiRoot root)
 
     private readonly Dictionary<long, Press> presses = [];
     private readonly PointerEvent wheel = new();
-    private SceneNode? selected;
 
     /// <summary>Any pointer went down, over the interface or not.</summary>
     public event Action<Vector2>? Pressed;
-
-    /// <summary>The control that the keyboard works on. A press elsewhere takes that away.</summary>
-    public SceneNode? Selected
-    {
-        get => selected is { ActiveInHierarchy: true } ? selected : null;
-        set
-        {
-            if (selected != value)
-            {
-                var old = selected;
-                selected = value;
-                Tell(old, isSelected: false);
-                Tell(value, isSelected: true);
-            }
-        }
-    }
 
     /// <summary>Pixels that a pointer has to move before it drags.</summary>
     public int DragThreshold { get; set; } = 20;
@@ -50,7 +32,6 @@ public sealed class UiInput(UiRoot root)
         Pressed?.Invoke(point);
         var target = HitTest.Find(root, point)?.Node;
         var control = FindNode<IPressHandler, IReleaseHandler, IClickHandler>(target);
-        Selected = control == selected ? selected : null;
         var press = new Press
         {
             Event = { Position = point, PressPosition = point },
@@ -123,18 +104,9 @@ public sealed class UiInput(UiRoot root)
         Send(node, wheel, static (component, pointer) => (component as IScrollHandler)?.OnScroll(pointer));
     }
 
-    /// <summary>A control that went away is selected no longer.</summary>
-    internal void Step()
+    internal void OnEscape()
     {
-        if (selected is { ActiveInHierarchy: false })
-        {
-            Selected = null;
-        }
-    }
-
-    internal void OnKey(Key key)
-    {
-        if (key == Key.Escape && WaysOut.FindLast(CanReach) is { } control)
+        if (WaysOut.FindLast(CanReach) is { } control)
         {
             var middle = MiddleOf(control);
             Down(KeyPointer, middle);
@@ -143,14 +115,6 @@ public sealed class UiInput(UiRoot root)
     }
 
     private static Vector2 MiddleOf(RectNode control) => Vector2.Transform((Corner.Center - control.Pivot) * control.Size, control.ScreenMatrix);
-
-    private static void Tell(SceneNode? node, bool isSelected)
-    {
-        for (var i = 0; node is not null && i < node.Components.Count; i++)
-        {
-            (node.Components[i] as ISelectHandler)?.OnSelected(isSelected);
-        }
-    }
 
     private static void Release(Press press)
     {

@@ -19,21 +19,12 @@ public sealed record PanelPart(float Radius = Theme.Radius.Panel) : Part
 {
     public override float EndWidth(float height) => Radius;
 
-    /// <summary>A gold line round it says that something can be had here.</summary>
-    public bool IsReady { get; init; }
-
     public override void Paint(SKCanvas canvas, float width, float height)
     {
         using var brush = new Brush(canvas);
-        if (IsReady)
-        {
-            brush.Box(-13f, -13f, width + 26f, height + 30f, Radius + 13f, Theme.Number.WithAlpha(.16f));
-            brush.Box(-9f, -9f, width + 18f, height + 22f, Radius + 9f, Theme.Number.WithAlpha(.25f));
-        }
-
         brush.Ink(0f, 0f, width, height, Radius, 5f, 4f);
         brush.Box(0f, 0f, width, height, Radius, Theme.Panel);
-        brush.InnerLine(0f, 0f, width, height, Radius, IsReady ? 0f : 3f, IsReady ? 5f : 3f, IsReady ? Theme.Number : Theme.PanelLine);
+        brush.InnerLine(0f, 0f, width, height, Radius, 3f, 3f, Theme.PanelLine);
     }
 }
 

@@ -11,7 +11,6 @@ public sealed class Label : Graphic, ILayoutSource
     private Vector2 alignment = Corner.Center;
     private bool wraps = true;
     private bool shrinksToFit;
-    private bool hasTags = true;
     private TextLayout? layout;
     private Vector2 layoutRoom;
 
@@ -55,13 +54,6 @@ public sealed class Label : Graphic, ILayoutSource
     {
         get => alignment;
         set => Set(ref alignment, value);
-    }
-
-    /// <summary>Off: angle brackets are plain text, as in what players type.</summary>
-    public bool HasTags
-    {
-        get => hasTags;
-        set => Set(ref hasTags, value);
     }
 
     /// <summary>Long lines go on in the next one.</summary>
@@ -143,7 +135,7 @@ public sealed class Label : Graphic, ILayoutSource
         return layout;
     }
 
-    private TextLayout Set(TextStyle with, float maxWidth) => new(text, with, alignment, maxWidth, hasTags);
+    private TextLayout Set(TextStyle with, float maxWidth) => new(text, with, alignment, maxWidth);
 
     /// <summary>Makes the lines of a short text about equally long, so that no last word stands alone.</summary>
     private void Balance(float width)

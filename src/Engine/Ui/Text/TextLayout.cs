@@ -15,13 +15,13 @@ internal sealed class TextLayout
     private readonly Vector2 alignment;
     private readonly float width;
 
-    public TextLayout(string text, TextStyle style, Vector2 alignment, float maxWidth, bool hasTags = true)
+    public TextLayout(string text, TextStyle style, Vector2 alignment, float maxWidth)
     {
         (this.style, this.alignment) = (style, alignment);
         var line = new TextLine();
         lines.Add(line);
         var word = new List<TextItem>();
-        foreach (var piece in hasTags ? RichText.Parse(text, style, maxWidth) : [new TextPiece(text, new PieceStyle(style.Weight, style.Size))])
+        foreach (var piece in RichText.Parse(text, style, maxWidth))
         {
             if (piece.IsLineBreak)
             {
@@ -62,9 +62,6 @@ internal sealed class TextLayout
 
     /// <summary>A word was too long for a line of its own.</summary>
     public bool HasBrokenWord { get; private set; }
-
-    /// <summary>Width of a plain text, blanks at its end included.</summary>
-    public static float Measure(string text, TextStyle style) => FontFace.Of(style.Weight).For(text).Shape(text, style.Size).Width;
 
     public void Paint(SKCanvas canvas, float boxWidth, float boxHeight)
     {

@@ -19,17 +19,6 @@ public static partial class Kit
         return new Row(node, picture, title, text);
     }
 
-    /// <summary>A slider over a sky blue bar.</summary>
-    public static Slider Slider(SceneNode parent, float width, float value = 0f)
-    {
-        var node = parent.AddRect("Slider", width, 22f);
-        var bar = node.Add(new Bar(Theme.SkyFill) { IsHitTarget = true, HitMargin = 44f });
-        var knob = Ground(node, new KnobPart(), 58f, 58f, isHitTarget: false, "Knob").At(Corner.Left, Corner.Center);
-        var slider = node.Add(new Slider(bar, knob));
-        slider.Value = value;
-        return slider;
-    }
-
     /// <summary>The head of a page. A selected one stands higher; its foot belongs behind the page's well.</summary>
     public static Tab Tab(SceneNode parent, string icon, string name, float width = 222f)
     {
@@ -64,17 +53,6 @@ public static partial class Kit
         (layout.Spacing, layout.Padding) = (spacing, padding);
         content.Add(new ContentFitter(width: isHorizontal, height: !isHorizontal));
         return viewport.Add(new ScrollArea(content, isHorizontal));
-    }
-
-    /// <summary>A sunk line to type in.</summary>
-    public static TextEntry TextEntry(SceneNode parent, float width, float height, string hint)
-    {
-        var node = Ground(parent, new WellPart(height * .3f), width, height, name: "Entry");
-        var window = node.AddRect("Window").Fill(24f, 0f, 24f, 0f);
-        window.Add(new ClipArea());
-        var label = Label(window, "", Theme.Type.Body with { Color = Theme.White }, width - 48f, height, Corner.Left).At(Corner.Left);
-        var caret = Ground(label.Node, new PlainPart(Theme.Number, 2f), 4f, 46f, isHitTarget: false, "Caret").At(Corner.Left, Corner.Center);
-        return node.Add(new TextEntry(label, caret, hint));
     }
 }
 
