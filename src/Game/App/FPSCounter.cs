@@ -8,12 +8,13 @@ public sealed class FPSCounter : SceneComponent, IStepped
 {
     private const double Frequency = 0.5;
 
+    private float? average;
     private float accum;
     private int frames;
     private double nextUpdate;
 
     /// <summary>With one decimal; empty until the first half second is over.</summary>
-    public string FramePerSecond { get; private set; } = "";
+    public string FramePerSecond => average?.ToString("F1", CultureInfo.InvariantCulture) ?? "";
 
     public void Step()
     {
@@ -26,7 +27,7 @@ public sealed class FPSCounter : SceneComponent, IStepped
 
         if (clock.Time >= nextUpdate && frames > 0)
         {
-            FramePerSecond = (accum / frames).ToString("F1", CultureInfo.InvariantCulture);
+            average = accum / frames;
             (accum, frames) = (0f, 0);
             nextUpdate = clock.Time + Frequency;
         }
