@@ -30,6 +30,7 @@ public class SoundChecksTests
             var level = loops || fault == "cut" ? 1 : 1 - (double)i / tone.Length;
             tone[i] = (float)(.2 * level * Math.Sin(2 * Math.PI * hertz * i / Mix.Rate)) + (fault == "offset" ? .002f : 0);
         }
+
         if (fault == "late")
         {
             tone.AsSpan(0, Mix.Rate / 50).Clear();

@@ -30,11 +30,13 @@ public class SoundRendererTests
                 sine += samples[i] * s * window;
                 cosine += samples[i] * c * window;
             }
+
             if (sine * sine + cosine * cosine is var strength && strength > best)
             {
                 (best, found) = (strength, hertz);
             }
         }
+
         Assert.InRange(found, 878.5, 881.5);
     }
 

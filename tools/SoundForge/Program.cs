@@ -22,6 +22,7 @@ try
         Spectrogram.Draw(sections, args[1], args[2]);
         return 0;
     }
+
     var faults = new SoundBuild(sections, args[1]).Run();
     foreach (var fault in faults)
     {

@@ -41,6 +41,7 @@ public sealed class SoundRenderer(IReadOnlyDictionary<string, Section> sections)
             var effect = Play(lines, (int)(seconds * Mix.Rate), options);
             return Master.Finish(effect.Left, effect.Right, options.Loudness, isMusic: false, loops: false);
         }
+
         if (seconds < options.Loop + 2 * Master.SettleSeconds)
         {
             throw section.Heading.Error($"its notes are too short for a loop of {options.Loop} s");

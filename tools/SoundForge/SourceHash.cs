@@ -30,6 +30,7 @@ public sealed class SourceHash(IReadOnlyDictionary<string, Section> sections)
                 }
             }
         }
+
         return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text.ToString())))[..16];
     }
 }

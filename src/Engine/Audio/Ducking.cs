@@ -21,6 +21,7 @@ internal sealed class Ducking
             isAsked = false;
             framesLeft = (int)(HoldSeconds * Mixer.SampleRate);
         }
+
         if (framesLeft > 0)
         {
             level.Apply(music, Lowered, DownSeconds / (1 - Lowered));

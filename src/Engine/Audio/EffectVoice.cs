@@ -47,6 +47,7 @@ internal sealed class EffectVoice
             isRunning = Resampler.Add(mix, samples, Loops, ref place, step, gain);
             return;
         }
+
         scratch.Clear();
         var goesOn = Resampler.Add(scratch, samples, Loops, ref place, step, gain);
         fade.Apply(scratch, 0, StopSeconds);

@@ -184,6 +184,7 @@ public sealed class Mixer : ISoundPlayer, IDisposable
                 oldest = voice;
             }
         }
+
         if (count <= SpareVoices)
         {
             oldest?.Stop();
@@ -224,6 +225,7 @@ public sealed class Mixer : ISoundPlayer, IDisposable
                 mix[i] += piece[i];
             }
         }
+
         wholeLevel.Apply(mix, isPaused ? 0 : 1, SwitchSeconds);
         SoftLimiter.Apply(mix);
     }

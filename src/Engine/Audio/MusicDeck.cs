@@ -22,6 +22,7 @@ internal sealed class MusicDeck
             latest.Volume = volume;
             return;
         }
+
         var startFrame = !isStopped && latest?.Clip.Header.Frames == clip.Header.Frames ? latest.Frame : 0;
         latest = new MusicStream(clip, volume, pitch, startFrame);
         // One that never got to play has nothing to fade.

@@ -117,6 +117,7 @@ internal sealed class MusicStream
                     Thread.Sleep(FillPauseMilliseconds);
                     continue;
                 }
+
                 Read(file, bytes);
                 WavClip.Convert(bytes, ring.AsSpan((int)(written % RingFrames) * 2));
                 Volatile.Write(ref written, written + ChunkFrames);

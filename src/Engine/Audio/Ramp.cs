@@ -16,6 +16,7 @@ internal struct Ramp(float level)
             stereo[i] *= Level;
             stereo[i + 1] *= Level;
         }
+
         if (Level == 1)
         {
             return;

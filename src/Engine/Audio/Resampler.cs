@@ -43,6 +43,7 @@ internal static class Resampler
 
                 place %= frames;
             }
+
             var whole = (int)place;
             var phase = (int)((place - whole) * Phases + .5);
             place += step;
@@ -68,6 +69,7 @@ internal static class Resampler
             target[i] += (sum[0] + sum[2]) * gain;
             target[i + 1] += (sum[1] + sum[3]) * gain;
         }
+
         return true;
     }
 
@@ -117,11 +119,13 @@ internal static class Resampler
                 row[i] = (x == 0 ? 1 : Math.Sin(x) / x) * window * window;
                 sum += row[i];
             }
+
             for (var i = 0; i < 2 * Taps; i++)
             {
                 weights[phase * 2 * Taps + i] = (float)(row[i / 2] / sum);
             }
         }
+
         return weights;
     }
 }

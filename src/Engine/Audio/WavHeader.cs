@@ -52,6 +52,7 @@ public sealed record WavHeader(int SampleRate, int Frames, long DataStart, strin
                     ? new WavHeader(rate, (int)(size / BytesPerFrame), stream.Position, comment)
                     : throw new InvalidDataException("The WAV file holds no sound.");
             }
+
             if (head[..4].SequenceEqual("fmt "u8))
             {
                 Fill(stream, head);
@@ -70,6 +71,7 @@ public sealed record WavHeader(int SampleRate, int Frames, long DataStart, strin
                 Fill(stream, list);
                 comment = Encoding.ASCII.GetString(list, 12, list.Length - 12).TrimEnd('\0');
             }
+
             stream.Position = next;
         }
     }

@@ -195,6 +195,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
             AddKey(typeof(T), key);
             store(NameOf(key));
         }
+
         Finish(key, value, flush);
     }
 

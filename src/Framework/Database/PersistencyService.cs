@@ -130,6 +130,7 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
                 return type;
             }
         }
+
         return null;
     }
 
@@ -150,8 +151,10 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
                 logger?.Debug($"Key Type verification failed for {key}. Actual Type: {heldType.Name} Wanted Type: {typeof(T).Name}");
                 return def;
             }
+
             value = localCache[heldType][key] is T held ? held : def;
         }
+
         shadowStores.Compare(key, value, readFromShadow);
         return value;
     }
@@ -187,6 +190,7 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
                 }
             }
         }
+
         adapter.PersistData();
     }
 

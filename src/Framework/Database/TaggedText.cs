@@ -35,6 +35,7 @@ internal static class TaggedText
             throw new ArgumentException($"Can't convert object: '{value}' of type: '{value.GetType()}' to a string, because: "
                 + "We can't convert it back from a string! ");
         }
+
         return value is DateTime time ? time.ToString("O") : Convert.ToString(value, CultureInfo.InvariantCulture)!;
     }
 

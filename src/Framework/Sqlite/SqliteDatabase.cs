@@ -147,6 +147,7 @@ public sealed class SqliteDatabase : IDisposable
                 }
             }
         }
+
         return InTransaction(() => rows.All(row => ReplaceRowInTable(tableName, row) == 1)) ? rows.Count : -1;
     }
 
@@ -163,6 +164,7 @@ public sealed class SqliteDatabase : IDisposable
             EngineLog.Warning($"[SQLITE]  tried to delete rows in table {tableName} but no data was provided");
             return -1;
         }
+
         if (EnableSchemaValidation && ValidateSchemaPrimaryKey(tableName, index) is { } fault)
         {
             return Fail("[SQLITE] DELETE command failed -- validation error: " + fault);
@@ -200,6 +202,7 @@ public sealed class SqliteDatabase : IDisposable
                 started.Commit();
                 return true;
             }
+
             EngineLog.Error("[SQLITE] Transaction failed -- rolling back");
             started.Rollback();
         }
@@ -212,6 +215,7 @@ public sealed class SqliteDatabase : IDisposable
         {
             transaction = null;
         }
+
         return false;
     }
 
@@ -239,6 +243,7 @@ public sealed class SqliteDatabase : IDisposable
 
             result.rows.Add(row);
         }
+
         return result;
     }
 

@@ -117,6 +117,7 @@ public class SqliteQueryBuilder : ISqliteCommandBuilder
 
             text.Append(CultureInfo.InvariantCulture, $"{limitFirst}");
         }
+
         text.Append('\n');
         if (combineQuery != null)
         {

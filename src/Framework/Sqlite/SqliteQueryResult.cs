@@ -21,6 +21,7 @@ public class SqliteQueryResultRow
                 return value is DBNull ? null : value;
             }
         }
+
         return null;
     }
 }

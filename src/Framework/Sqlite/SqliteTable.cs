@@ -52,6 +52,7 @@ public class SqliteTable
                 text.Append($", '{field.name}' {field.sqliteNativeType} {(nullables.Contains(field.name) ? "NULL" : "NOT NULL")}");
             }
         }
+
         return text.Append(");").ToString();
     }
 
@@ -76,6 +77,7 @@ public class SqliteTable
                 return $"[SQLITE] type {field.type} for field {field.name} in table {name} does not match expected type {column.type}";
             }
         }
+
         return null;
     }
 

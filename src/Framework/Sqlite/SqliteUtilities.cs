@@ -47,6 +47,7 @@ public static class SqliteUtilities
                 File.Move(info.dbPath + sideFile, newPath + sideFile, overwrite: true);
             }
         }
+
         File.Move(info.dbPath, newPath, overwrite: true);
     }
 

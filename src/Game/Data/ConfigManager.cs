@@ -33,6 +33,7 @@ public static class ConfigManager
                 entity.AddId(id);
                 entities.Add(id, entity);
             }
+
             if (entity.HasComponent(index))
             {
                 EngineLog.Error($"{ConfigComponentsLookup.componentNames[index]} component is already added to {id} config!");

@@ -43,6 +43,7 @@ public sealed partial class DataService
             files.Add(file);
             last = file;
         }
+
         return files;
     }
 
@@ -59,6 +60,7 @@ public sealed partial class DataService
                 progression?.Invoke(i, files.Count, 0);
                 yield return null;
             }
+
             logger.Info("Loading " + Constants.ResourceKey.DATA_FILES[i]);
             if (WaitsForFiles)
             {
@@ -70,13 +72,16 @@ public sealed partial class DataService
                 progression?.Invoke(i, files.Count, 0);
                 yield return null;
             }
+
             if (onFailed != null && files[i].Exception?.InnerException is { } fault)
             {
                 onFailed(fault);
                 yield break;
             }
+
             ConfigManager.Load(files[i].GetAwaiter().GetResult());
         }
+
         logger.Info("Data is loaded!");
         onComplete?.Invoke();
     }

@@ -162,6 +162,7 @@ public sealed partial class DataService
                 deadTiles.Add(new SaveData_DeadTile { position = position, heal = tile.deadTile.remainingOrbs });
             }
         }
+
         store.Set(OBJECTS, Write(objects.ToList(SavedComponents.Objects)));
         store.Set(DEAD_TILES, Write(deadTiles));
         store.Set(UNLOCKED_TILES, Write(unlockedTiles));

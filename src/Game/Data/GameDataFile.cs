@@ -47,6 +47,7 @@ public sealed class GameDataFile
                 }
             }
         }
+
         return new GameDataFile(entries);
     }
 

@@ -30,6 +30,7 @@ public sealed class MixerTests : IDisposable
             sine += heard[i] * Math.Sin(turn * i) / 7200;
             cosine += heard[i] * Math.Cos(turn * i) / 7200;
         }
+
         var rest = Enumerable.Range(4800, 14400).Max(i => Math.Abs(heard[i] - sine * Math.Sin(turn * i) - cosine * Math.Cos(turn * i)));
         Assert.Equal(.3, Math.Sqrt(sine * sine + cosine * cosine), .001);
         Assert.True(rest < .0003, $"{rest} remains");
@@ -84,6 +85,7 @@ public sealed class MixerTests : IDisposable
             places.Add(sounds.Render(4800)[4799] / Ramp(4799));
             sounds.Render(9600);
         }
+
         Assert.All(places, place => Assert.InRange(place, .959, 1.041));
         Assert.True(places.Max() - places.Min() > .005);
     }
@@ -114,6 +116,7 @@ public sealed class MixerTests : IDisposable
             Mixer.Play(sounds.Add($"quiet-{i}", Rate, _ => 0));
             sounds.Render(480);
         }
+
         Mixer.Play(sounds.Add("tap", Rate, _ => .3));
         Assert.Equal(.3, sounds.Render(480)[100], .001);
     }

@@ -47,6 +47,7 @@ public sealed class SoundFolder : IDisposable
                 file.Write(value | (uint)value << 16);
             }
         }
+
         return Mixer.Load(name)!;
     }
 
@@ -77,6 +78,7 @@ public sealed class SoundFolder : IDisposable
                 Thread.Sleep(1);
             }
         }
+
         return [.. samples];
     }
 }

@@ -19,6 +19,7 @@ public sealed class GameDataTests : NewGame
             Thread.Sleep(1);
             Stage.Current.Step(1 / 60f);
         }
+
         ObjectTagLookup.Initialize();
 
         Assert.Equal("tree_2", ConfigManager.GetConfigEntity("tree_1")!.mergeConfig.next);

@@ -37,6 +37,7 @@ public sealed class KilledWriterTests
 
             Console.WriteLine(round);
         }
+
         Environment.Exit(0);
     }
 

@@ -20,6 +20,7 @@ public sealed class LifetimeTests : NewGame
             timer.Execute();
             states.Add((entity.isEnabled, entity.isEnabled && entity.isDestroyed));
         }
+
         Assert.Equal([(true, false), (true, true), (false, false)], states);
     }
 }

@@ -43,6 +43,7 @@ public sealed class PlayerLevelTests : IDisposable
         {
             TutorialEvents.OnLevelUp.RemoveListener(OnLevelUp);
         }
+
         Assert.Equal([1, 3], levels);
         Assert.Equal((3, 3 + 4), (player.playerLevel.value, GameServices.Wallet.GetCurrency("upgrade_point")));
     }

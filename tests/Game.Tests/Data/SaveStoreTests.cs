@@ -55,6 +55,7 @@ public sealed class SaveStoreTests : IDisposable
             store.Set("coins", "6");
             store.Flush();
         }
+
         var noise = new byte[5000];
         new Random(1).NextBytes(noise);
         File.WriteAllBytes(folder.File("vrim_db.db"), noise);
@@ -81,6 +82,7 @@ public sealed class SaveStoreTests : IDisposable
             store.Set("bad", "{\"cut\":");
             store.Flush();
         }
+
         using var reopened = Open();
         Assert.Equal(1, reopened.Get("good", 0));
         Assert.False(reopened.HasKey("bad"));
@@ -100,6 +102,7 @@ public sealed class SaveStoreTests : IDisposable
             store.Set("a", "2");
             Assert.False(store.Flush());
         }
+
         Assert.True(store.Flush());
         store.Dispose();
         using var reopened = Open();

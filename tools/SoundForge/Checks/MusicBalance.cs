@@ -33,6 +33,7 @@ public static class MusicBalance
                 }
             }
         }
+
         for (var i = 0; i < energies.Length; i++)
         {
             var level = Math.Round(10 * Math.Log10(energies[i] / whole));

@@ -33,6 +33,7 @@ public sealed class GreyPicture(int width, int height)
                 packer.Write(pixels, y * width, width);
             }
         }
+
         WriteChunk(file, "IDAT"u8, packed.ToArray());
         WriteChunk(file, "IEND"u8, []);
     }
@@ -58,6 +59,7 @@ public sealed class GreyPicture(int width, int height)
                 sum = (sum & 1) != 0 ? sum >> 1 ^ 0xEDB88320 : sum >> 1;
             }
         }
+
         return sum;
     }
 }

@@ -49,14 +49,17 @@ public static class Spectrogram
                 energy += bands[i];
                 moment += bands[i] * spectrum.Hertz(i);
             }
+
             for (var y = 0; y < Height; y++)
             {
                 var hertz = Highest * MathF.Pow(Lowest / Highest, (float)y / Height);
                 var decibels = 10 * MathF.Log10(bands[(int)(hertz / spectrum.Hertz(1))] + 1e-12f);
                 picture[x, y] = (byte)(255 * Math.Clamp(1 - decibels / FaintestDecibels, 0, 1));
             }
+
             DrawWave(picture, x, samples.AsSpan(start, samples.Length / width));
         }
+
         centre = moment / energy;
         return picture;
     }
@@ -69,6 +72,7 @@ public static class Spectrogram
             low = Math.Min(low, sample);
             high = Math.Max(high, sample);
         }
+
         const int middle = Height + WaveHeight / 2;
         for (var y = middle - (int)(high * WaveHeight / 2); y <= middle - (int)(low * WaveHeight / 2); y++)
         {

@@ -24,6 +24,7 @@ public sealed class Spectrum(int size)
             var window = .5 - .5 * Math.Cos(2 * Math.PI * i / size);
             values[Reverse((uint)i) >> shift] = at >= 0 && at < samples.Length ? samples[at] * window : 0;
         }
+
         for (var half = 1; half < size; half *= 2)
         {
             for (var first = 0; first < size; first += 2 * half)
@@ -36,11 +37,13 @@ public sealed class Spectrum(int size)
                 }
             }
         }
+
         for (var i = 0; i < energies.Length; i++)
         {
             var strength = values[i].Magnitude * 4 / size;
             energies[i] = (float)(strength * strength);
         }
+
         return energies;
     }
 

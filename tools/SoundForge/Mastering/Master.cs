@@ -39,14 +39,17 @@ public static class Master
                 sample *= gain;
                 loudest = Math.Max(loudest, MathF.Abs(sample));
             }
+
             SoftLimiter.Apply(samples);
         }
+
         if (!loops)
         {
             var end = Math.Max(End(left), End(right));
             left = FadeOut(left, end);
             right = FadeOut(right, end);
         }
+
         return new Sound(left, right, loudest);
     }
 
@@ -90,6 +93,7 @@ public static class Master
             var share = (float)i / start;
             loop[i] = loop[i] * share + samples[start + length + i] * (1 - share);
         }
+
         return loop;
     }
 

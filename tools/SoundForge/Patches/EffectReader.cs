@@ -60,6 +60,7 @@ public sealed class EffectReader(Instruments instruments)
                 notes.Add(new Note(time, null, level, held, pan, shift, random.Next()));
             }
         }
+
         return new Line(layers, notes, send);
     }
 

@@ -32,6 +32,7 @@ public sealed class Instruments(IReadOnlyDictionary<string, Section> sections)
             layers.Add(layer with { Tone = new Tone(shape, settings), Seed = layers.Count });
             return;
         }
+
         if (Find(word) is not { } section)
         {
             throw settings.Line.Error($"{word} is neither an oscillator nor an instrument");

@@ -48,6 +48,7 @@ public sealed class Tone
                 PluckNoise = settings.Number("n", .1f);
                 break;
         }
+
         if (shape is Shape.Modes or Shape.Pluck && (Pitch != null || VibratoRate > 0 || IsHeld))
         {
             throw settings.Line.Error("modes and pluck fade by themselves and keep their pitch");

@@ -25,6 +25,7 @@ public sealed class ScorePlayer(Score score, string name, Instruments instrument
 
             start += part.Chords.Count * score.SecondsPerBar;
         }
+
         return lines;
     }
 
@@ -84,6 +85,7 @@ public sealed class ScorePlayer(Score score, string name, Instruments instrument
                 }
             }
         }
+
         return new Line(layers, notes, send);
     }
 

@@ -93,6 +93,7 @@ public sealed class ScoreReader(IReadOnlyDictionary<string, Section> sections)
                         track = Start(line);
                         parts.ForEach(part => part.Tracks.Add(track));
                     }
+
                     AddBars(track ?? throw line.Error("these bars belong to no instrument"), line);
                     break;
             }

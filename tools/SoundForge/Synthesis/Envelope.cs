@@ -33,6 +33,7 @@ public readonly struct Envelope(Layer layer, float held)
                 level = sustain + (1 - sustain) * (float)falling;
                 falling *= fall;
             }
+
             samples[i] *= level * (float)fading;
         }
 

@@ -84,6 +84,7 @@ public static class Oscillator
                 position -= (int)position;
                 modulator -= (int)modulator;
             }
+
             step = nextStep;
             strength = nextStrength;
         }
@@ -122,11 +123,13 @@ public static class Oscillator
             var t = phase / step;
             return t + t - t * t - 1;
         }
+
         if (phase > 1 - step)
         {
             var t = (phase - 1) / step;
             return t * t + t + t + 1;
         }
+
         return 0;
     }
 }

@@ -43,6 +43,7 @@ public static class PluckedString
             var place = (i + .5f) / length;
             shape[i] = (place < .22f ? place / .22f : (1 - place) / .78f) + noise * random.Signed();
         }
+
         var mean = shape.Average();
         var strength = MathF.Sqrt(shape.Average(value => (value - mean) * (value - mean)));
         for (var i = 0; i < length; i++)

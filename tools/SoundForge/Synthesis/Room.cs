@@ -46,6 +46,7 @@ public static class Room
                     right += signed;
                 }
             }
+
             for (var k = 0; k < delays.Length; k++)
             {
                 delays[k].Write(outputs[k] - sum / 6 + (k % 2 == 0 ? sample : -sample));

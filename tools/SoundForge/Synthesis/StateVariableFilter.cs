@@ -36,6 +36,7 @@ public struct StateVariableFilter(FilterKind kind, float resonance)
             s2 = 2 * low - s2;
             sample = ofInput * sample + ofBand * band + ofLow * low;
         }
+
         (state1, state2) = (s1, s2);
     }
 }

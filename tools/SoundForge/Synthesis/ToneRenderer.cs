@@ -83,6 +83,7 @@ public sealed class ToneRenderer
             AddTo(l, one, LeftLevel(copyPan) * level);
             AddTo(r, one, RightLevel(copyPan) * level);
         }
+
         Shape(l, layer, hertz, note.Held);
         Shape(r, layer, hertz, note.Held);
         var loudness = layer.Level * note.Level;
@@ -119,6 +120,7 @@ public sealed class ToneRenderer
             var released = held + Silence * tone.Release;
             fading = tone.Sustain > 0 ? released : Math.Min(fading, released);
         }
+
         return (int)(fading * Mix.Rate);
     }
 
@@ -133,6 +135,7 @@ public sealed class ToneRenderer
                 sample = MathF.Tanh(sample * tone.Drive);
             }
         }
+
         Filter(samples, FilterKind.Low, tone.LowPass, tone.Resonance, hertz);
         Filter(samples, FilterKind.Band, tone.BandPass, tone.Resonance, hertz);
         Filter(samples, FilterKind.High, tone.HighPass, tone.Resonance, hertz);
@@ -154,6 +157,7 @@ public sealed class ToneRenderer
             filter.Run(samples);
             return;
         }
+
         for (var i = 0; i < samples.Length; i += step)
         {
             filter.Tune(frequency.HertzAt((float)i / Mix.Rate, hertz));

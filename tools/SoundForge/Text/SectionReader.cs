@@ -31,6 +31,7 @@ public static class SectionReader
                 (section ?? throw line.Error("this line stands before the first section")).Lines.Add(line);
                 continue;
             }
+
             if (!line.Words[0].EndsWith(']'))
             {
                 throw line.Error("a section begins with [name]");

@@ -23,6 +23,7 @@ public sealed class AutoHarvestNotificationSystem(Contexts contexts) : ReactiveS
                 ready++;
             }
         }
+
         contexts.game.GetBadges()[Constants.UI.AUTO_HARVEST_BADGE_ID] = ready;
         contexts.game.AnnounceBadges();
     }

@@ -21,6 +21,7 @@ public sealed class DroneNotificationSystem(Contexts contexts) : ReactiveSystem<
             var level = entities[0].droneStats.Stats.TryGetValue(upgrade.type, out var stat) ? stat.Level : 1;
             canUpgrade |= level < upgrade.maxLevel && DroneStatHelper.GetUpgradeCost(upgrade.type, level + 1) <= points;
         }
+
         contexts.game.GetBadges()[Constants.UI.DRONE_BADGE_ID] = canUpgrade ? 1 : 0;
         contexts.game.AnnounceBadges();
     }

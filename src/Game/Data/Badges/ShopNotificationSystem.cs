@@ -32,9 +32,11 @@ public sealed class ShopNotificationSystem(Contexts contexts) : ReactiveSystem<P
                     count++;
                 }
             }
+
             badges[tab] = count;
             total += count;
         }
+
         badges[Constants.UI.SHOP_BADGE_ID] = total;
         contexts.game.AnnounceBadges();
     }

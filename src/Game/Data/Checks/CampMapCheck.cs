@@ -33,6 +33,7 @@ internal sealed class CampMapCheck : ICheck
                 free++;
             }
         }
+
         if (free < FreeCellsAtStart)
         {
             content.Report($"Camp map: Only {free} cells are free at the start; there should be {FreeCellsAtStart}.");
@@ -45,6 +46,7 @@ internal sealed class CampMapCheck : ICheck
                 content.Report($"Camp map: {cell} must be free living ground at the start, for the first chest.");
             }
         }
+
         CheckHealable(content, map);
     }
 
@@ -81,6 +83,7 @@ internal sealed class CampMapCheck : ICheck
             content.Report(content.Has<PrefabComponent>(id) ? $"{place} has no GridObject, so it cannot stand on a cell." : $"{place} does not exist.");
             return;
         }
+
         if (isOpen && content.Has<DiscoverableComponent>(id))
         {
             content.Report($"{place} would be announced at the very start. Put something without Discoverable here.");
@@ -131,6 +134,7 @@ internal sealed class CampMapCheck : ICheck
                     open.Enqueue(cell + step);
                 }
             }
+
             foreach (var cell in cells)
             {
                 content.Report($"Camp map: The grey ground at {cell} touches no living ground when land {land.Key} opens.");

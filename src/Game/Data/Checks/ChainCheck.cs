@@ -28,6 +28,7 @@ internal sealed class ChainCheck : ICheck
                 }
             }
         }
+
         foreach (var row in content.All<MergeConfig>())
         {
             CheckMerge(content, row);

@@ -66,6 +66,7 @@ internal sealed class Content
             Report($"{file}: The file is missing.");
             return;
         }
+
         try
         {
             foreach (var (id, _, component) in GameDataFile.Parse(text, file, fault => Report(fault.Message)).Entries)
@@ -83,6 +84,7 @@ internal sealed class Content
 
                 list.Add(new Row<IComponent>(file, id, component));
             }
+
             Texts.Add(file, text);
         }
         catch (GameDataException fault)
@@ -106,6 +108,7 @@ internal sealed class Content
         {
             Report("Camp map: " + fault.Message);
         }
+
         return null;
     }
 }

@@ -22,6 +22,7 @@ internal sealed class CurrencyBagCheck : ICheck
                 content.Report(row, "initialAmount", "It does not fit the limit.");
             }
         }
+
         foreach (var row in content.All<StorageComponent>())
         {
             if (content.Find<CurrencyConfigComponent>(row.Value.currency) is { initialLimit: <= 0 })

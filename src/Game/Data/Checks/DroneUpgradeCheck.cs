@@ -19,6 +19,7 @@ internal sealed class DroneUpgradeCheck : ICheck
                 content.Report($"DroneUpgrades: There must be one upgrade of the type '{skill}'.");
             }
         }
+
         foreach (var row in rows)
         {
             if (!skills.Contains(row.Value.type))

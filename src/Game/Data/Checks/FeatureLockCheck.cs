@@ -39,6 +39,7 @@ internal sealed class FeatureLockCheck : ICheck
         {
             // Reported below, like a wrong type.
         }
+
         content.Report(row, $"tutorial_lock_{feature}_data", "It must be a text like {\"type\":\"Group\",\"id\":\"InGame\"}; the type is Group or Step.");
     }
 }

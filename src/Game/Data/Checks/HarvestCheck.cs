@@ -15,6 +15,7 @@ internal sealed class HarvestCheck : ICheck
             CheckEnds(content, row, "action", row.Value.action);
             CheckEnds(content, row, "specialAction", row.Value.specialAction);
         }
+
         foreach (var row in content.All<ActionConfig>())
         {
             if (row.Value.deserializedActionData is ActionSequence { actions.Count: > 0 } sequence)

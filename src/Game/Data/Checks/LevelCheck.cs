@@ -13,6 +13,7 @@ internal sealed class LevelCheck : ICheck
                 content.Report($"Levels: There must be one zone with the zoneIndex {zone}.");
             }
         }
+
         foreach (var row in content.All<LevelsConfig>())
         {
             if (row.Value.levelIds is not { Length: > 0 } || row.Value.objectives is not { Length: > 0 })
@@ -20,6 +21,7 @@ internal sealed class LevelCheck : ICheck
                 content.Report(row, "levelIds", "A zone needs levels and objectives.");
             }
         }
+
         foreach (var row in content.All<LevelDifficultyConfig>())
         {
             if (!string.IsNullOrEmpty(row.Value.mapId))
@@ -37,6 +39,7 @@ internal sealed class LevelCheck : ICheck
                 content.Report(row, "layoutPieceAmount", "A level without a mapId needs pieces across and up.");
             }
         }
+
         foreach (var row in content.All<LevelObjectiveConfig>())
         {
             CheckObjective(content, row);

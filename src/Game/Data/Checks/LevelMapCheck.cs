@@ -67,6 +67,7 @@ internal sealed class LevelMapCheck : ICheck
                 content.Report($"Levels/{mapId}: '{actor.Id}' at column {actor.Cell.X + 1}, row {actor.Cell.Y + 1} from the top must not start facing right.");
             }
         }
+
         CheckConnected(content, mapId, level);
     }
 
@@ -86,6 +87,7 @@ internal sealed class LevelMapCheck : ICheck
                 content.Report($"Levels/{mapId}: The outer ring must be free, so that all pieces fit together.");
             }
         }
+
         CheckConnected(content, mapId, piece);
     }
 
@@ -106,6 +108,7 @@ internal sealed class LevelMapCheck : ICheck
                 open.Push(cell + step);
             }
         }
+
         if (reached.Count < free.Length)
         {
             content.Report($"Levels/{mapId}: {free.Length - reached.Count} free cells cannot be reached from the others.");

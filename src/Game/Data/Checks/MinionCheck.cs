@@ -27,6 +27,7 @@ internal sealed class MinionCheck : ICheck
                 content.Report($"{row.File}: {row.Id}: ObjectTag: A minion needs the tag 'Minion'.");
             }
         }
+
         foreach (var row in content.All<HomeConfig>())
         {
             if (row.Value.rechargeTime <= 0)

@@ -76,6 +76,7 @@ internal sealed class ObtainableCheck : ICheck
                 open.Push(product);
             }
         }
+
         return found;
     }
 }

@@ -24,6 +24,7 @@ internal sealed class OrbCheck : ICheck
                 content.Report(row, "healingPower", $"There must be an object '{asleep}' whose double tap makes this orb and removes the object.");
             }
         }
+
         if (content.All<HealingOrbConfigComponent>().All(row => row.Value.healingPower != 1))
         {
             content.Report("CampObjects: One kind of orb must have a healingPower of 1, or healing that is left over gets lost.");

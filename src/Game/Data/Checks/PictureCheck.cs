@@ -24,6 +24,7 @@ internal sealed class PictureCheck : ICheck
                 Check(content, row, "image", image);
             }
         }
+
         foreach (var row in content.All<CurrencyConfigComponent>())
         {
             Check(content, row, "richTextSprite", "Icons@" + row.Value.richTextSprite);

@@ -22,6 +22,7 @@ internal sealed class ShopCheck : ICheck
                     content.Report(row, "tags", $"Nothing for sale has the tag {string.Join(" or ", tags)}.");
                 }
             }
+
             foreach (var id in content.Ids.Where(id => IsForSale(content, id)))
             {
                 if (content.Find<ObjectTag>(id)?.tags.Intersect(shown).Any() != true)
@@ -30,6 +31,7 @@ internal sealed class ShopCheck : ICheck
                 }
             }
         }
+
         foreach (var row in content.All<IAPConfig>())
         {
             if (row.Value.storeProductType != "Consumable")

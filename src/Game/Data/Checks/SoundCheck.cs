@@ -28,6 +28,7 @@ internal sealed class SoundCheck : ICheck
                 Check(content, sounds, row, "actionData.key", key);
             }
         }
+
         foreach (var row in content.All<DropItemConfig>())
         {
             Check(content, sounds, row, "collectSound", row.Value.collectSound ?? "");

@@ -32,6 +32,7 @@ internal sealed class TextCheck : ICheck
                 content.Report($"{row.File}: {row.Id}: Info.description: A quest must say what to do.");
             }
         }
+
         foreach (var row in content.All<ActionConfig>())
         {
             if (row.Value.deserializedActionData is FloatingText { color.A: < 1 })

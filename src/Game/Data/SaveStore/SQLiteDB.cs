@@ -121,6 +121,7 @@ public sealed class SQLiteDB : IDisposable
             changedKeys.UnionWith(failedKeys);
             failedKeys.Clear();
         }
+
         if (changedKeys.Count == 0)
         {
             return;
@@ -139,6 +140,7 @@ public sealed class SQLiteDB : IDisposable
                 deletedKeys.Add(key);
             }
         }
+
         changedKeys.Clear();
         Enqueue(() => Write(sqlDatabase, rows, deletedKeys));
     }

@@ -79,6 +79,7 @@ internal static class SaveFile
             EngineLog.Warning($"No backup can be read; {rows.Count} parts of the damaged save go on.");
             return;
         }
+
         EngineLog.Warning("The game goes on from the last backup.");
         rows.Clear();
         foreach (var (key, data) in saved)
@@ -103,6 +104,7 @@ internal static class SaveFile
         {
             EngineLog.Error("[SQLITE] damaged database: " + info.dbPath, exception);
         }
+
         database?.Dispose();
         return null;
     }
@@ -130,6 +132,7 @@ internal static class SaveFile
                 isWhole = false;
             }
         }
+
         return isWhole;
     }
 
