@@ -174,6 +174,27 @@ public sealed class FingerTests : IDisposable
         Assert.Contains("tapped", Recorder.Seen);
     }
 
+    /// <summary>Another finger bought something, and the camera shows it.</summary>
+    [Fact]
+    public void WhenInputIsForbiddenTheHeldObjectIsPutDown()
+    {
+        var start = world.PointOf(tree);
+        world.Stage.Pointers.Press(Thumb, start);
+        world.Frame();
+        world.Stage.Pointers.Move(Thumb, start + far);
+        world.Frame();
+        Assert.True(tree.isPickUp);
+
+        world.Contexts.input.isInputDisabled = true;
+        world.Stage.Pointers.Lift(Thumb, start + far);
+        world.Frame();
+        Assert.Contains("put down", Recorder.Seen);
+        world.Contexts.input.isInputDisabled = false;
+        Drag(world.Add("tree_2", 3, 3));
+        Assert.False(world.Context.isPickUp);
+        Assert.Empty(world.Errors);
+    }
+
     [Fact]
     public void ASecondFingerOnlyPinches()
     {

@@ -21,7 +21,7 @@ public sealed class GridObjectDragSystem(Contexts contexts) : IExecuteSystem
             return;
         }
 
-        if (CampBoard.TryGet(out var grid) && held.hasDragging)
+        if (held.hasDragging && CampBoard.Grid is { } grid)
         {
             Drag(grid, held);
         }

@@ -17,7 +17,7 @@ public sealed class PossibleGridPositionSystem(Contexts contexts) : ReactiveSyst
 
     protected override void Execute(List<GameEntity> entities)
     {
-        if (gameContext.pickUpEntity is { hasPosition: true } held && CampBoard.TryGet(out var grid))
+        if (gameContext.pickUpEntity is { hasPosition: true } held && CampBoard.Grid is { } grid)
         {
             var cell = grid.CellAt(held.position.value);
             if (cell == lastCell && held == lastHeld)

@@ -45,7 +45,18 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
         }
     }
 
-    protected override void OnUp(InputEntity entity)
+    protected override void OnUp(InputEntity entity) => LetGo();
+
+    /// <summary>While input is forbidden the end of the touch would not be heard.</summary>
+    protected override void AfterExecute()
+    {
+        if (currentEntity is not null && (inputContext.isInputDisabled || !Filter))
+        {
+            LetGo();
+        }
+    }
+
+    private void LetGo()
     {
         if (isDragging && currentEntity is { hasDragging: true })
         {
