@@ -35,5 +35,8 @@ internal static class ActionTree
 
     /// <summary>The objects that the actions can make.</summary>
     public static IEnumerable<string> Products(Content content, params IEnumerable<string>? ids) =>
-        (ids ?? []).SelectMany(id => Ends(content, id)).SelectMany(end => end.Action.deserializedActionData is SpawnObjects { objects: { } objects } ? objects.Keys : Enumerable.Empty<string>());
+        from id in ids ?? []
+        from end in Ends(content, id)
+        from product in (end.Action.deserializedActionData as SpawnObjects)?.objects?.Keys ?? Enumerable.Empty<string>()
+        select product;
 }

@@ -43,7 +43,9 @@ internal sealed class HarvestCheck : ICheck
             var isLast = i == steps.Length - 1;
             if (content.Find<ActionConfig>(steps[i]) is { } step && step.destroy != isLast)
             {
-                content.Report(row, "actionData.actions", isLast ? $"The last step '{steps[i]}' needs \"destroy\": true." : $"'{steps[i]}' destroys the object before the sequence has ended.");
+                content.Report(row, "actionData.actions", isLast
+                    ? $"The last step '{steps[i]}' needs \"destroy\": true."
+                    : $"'{steps[i]}' destroys the object before the sequence has ended.");
             }
         }
     }

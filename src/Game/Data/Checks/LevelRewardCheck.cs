@@ -23,7 +23,8 @@ internal sealed class LevelRewardCheck : ICheck
             {
                 content.Report(row, "rewardId", $"'{chest}' must have exactly one double-tap action.");
             }
-            else if (content.Find<ActionConfig>(actions[0])?.destroy != true || ActionTree.Ends(content, actions[0]).Any(end => end.Action.deserializedActionData is not SpawnObjects))
+            else if (content.Find<ActionConfig>(actions[0])?.destroy != true
+                || ActionTree.Ends(content, actions[0]).Any(end => end.Action.deserializedActionData is not SpawnObjects))
             {
                 content.Report(row, "rewardId", $"'{actions[0]}' must always make objects and remove '{chest}'.");
             }

@@ -70,7 +70,11 @@ internal sealed class ObtainableCheck : ICheck
 
             var taps = content.Find<ObjectActionConfig>(id);
             var harvest = content.Find<HarvestableConfig>(id);
-            string[] actions = [.. taps?.tap ?? [], .. taps?.doubleTap ?? [], .. harvest?.action ?? [], .. harvest?.specialAction ?? [], content.Find<GeneratorConfig>(id)?.action ?? ""];
+            string[] actions =
+            [
+                .. taps?.tap ?? [], .. taps?.doubleTap ?? [], .. harvest?.action ?? [], .. harvest?.specialAction ?? [],
+                content.Find<GeneratorConfig>(id)?.action ?? "",
+            ];
             foreach (var product in ActionTree.Products(content, actions))
             {
                 open.Push(product);

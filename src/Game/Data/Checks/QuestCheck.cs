@@ -6,7 +6,11 @@ internal sealed class QuestCheck : ICheck
     public void Run(Content content)
     {
         HashSet<string> levelQuests = [.. content.All<LevelObjectiveConfig>().SelectMany(row => (row.Value.winQuests ?? []).Concat(row.Value.loseQuests ?? []))];
-        HashSet<string?> followers = [.. content.All<QuestConfig>().Select(row => row.Value.nextQuestId), .. content.All<GeneralVariablesConfig>().Select(row => row.Value.data.tutorialFirstQuestId)];
+        HashSet<string?> followers =
+        [
+            .. content.All<QuestConfig>().Select(row => row.Value.nextQuestId),
+            .. content.All<GeneralVariablesConfig>().Select(row => row.Value.data.tutorialFirstQuestId),
+        ];
         foreach (var row in content.All<QuestConfig>().Where(row => !levelQuests.Contains(row.Id)))
         {
             if (row.Value.goal < 1)

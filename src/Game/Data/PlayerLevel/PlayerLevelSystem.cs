@@ -58,7 +58,8 @@ public sealed class PlayerLevelSystem(Contexts contexts) : ReactiveSystem<Player
         GameServices.Wallet.AddCurrency(Points, points);
         AnalyticsUtils.SendEconEarnEvent(Points, "level_up", points, null);
         FloatingImageManager.Instance.Fly("upoint", "drone_button", Stage.Current.Display.Size / 2, points, scaleDown: true);
-        UIManager.Instance?.PopupQueue.Add(new PopupQueueEntry("level_up_popup", new LevelUpPopupProperties { level = level, upgradePoints = points }) { Delay = Constants.UI.NEWS_DELAY });
+        var news = new LevelUpPopupProperties { level = level, upgradePoints = points };
+        UIManager.Instance?.PopupQueue.Add(new PopupQueueEntry("level_up_popup", news) { Delay = Constants.UI.NEWS_DELAY });
         TutorialEvents.OnLevelUp.Dispatch(new Dictionary<string, object> { ["level"] = level });
     }
 }

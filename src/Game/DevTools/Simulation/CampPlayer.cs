@@ -100,8 +100,16 @@ public sealed class CampPlayer
     private (string What, IEnumerator Gesture)? Decide()
     {
         var room = board.FreeCells;
-        return Open(room) ?? (room > RoomToKeep && game.campSession.data.mergeCount > 0 ? errands.PlayLevel() : null) ?? Merge() ?? Collect(room) ?? WakeOrb() ?? errands.Feed(board)
-            ?? (room > RoomToKeep ? errands.Buy() : null) ?? SendMinion(room) ?? MakeRoom(room);
+        var hasRoom = room > RoomToKeep;
+        return Open(room)
+            ?? (hasRoom && game.campSession.data.mergeCount > 0 ? errands.PlayLevel() : null)
+            ?? Merge()
+            ?? Collect(room)
+            ?? WakeOrb()
+            ?? errands.Feed(board)
+            ?? (hasRoom ? errands.Buy() : null)
+            ?? SendMinion(room)
+            ?? MakeRoom(room);
     }
 
     /// <summary>Bubbles and chests.</summary>

@@ -172,10 +172,11 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     private void Report()
     {
         var (context, player) = (Contexts.sharedInstance.game, Contexts.sharedInstance.player.playerDataEntity!);
+        var wallet = GameServices.Wallet;
         var living = context.GetGroup(GameMatcher.Tile.NoneOf(GameMatcher.DeadTile, GameMatcher.LockedTile)).Count;
         notes.WriteLine($"{Minute(frame)}  power {player.power.point}, {living} living cells, {context.GetGroup(GameMatcher.Empty).Count} free, "
             + $"{context.GetGroup(GameMatcher.Harvester).Count} minions, {player.metrics.data.completedLevelCount} levels won, "
-            + $"player level {player.playerLevel.value}, {GameServices.Wallet.GetCurrency(Constants.Currencies.GOLD)} gold, {GameServices.Wallet.GetCurrency(Constants.Currencies.GEM)} gems");
+            + $"player level {player.playerLevel.value}, {wallet.GetCurrency(Constants.Currencies.GOLD)} gold, {wallet.GetCurrency(Constants.Currencies.GEM)} gems");
     }
 
     private void Pause()
