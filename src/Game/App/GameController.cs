@@ -57,11 +57,7 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
 
     public void OnFocusLost() => GameServices.Data.SaveCampData();
 
-    public void OnQuit()
-    {
-        Save();
-        GameServices.Data.Close();
-    }
+    public void OnQuit() => Save();
 
     protected override void OnDestroy()
     {

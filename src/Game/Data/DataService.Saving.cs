@@ -77,40 +77,66 @@ public sealed partial class DataService
         objects.Left += Notice;
     }
 
+    /// <summary>Saves now and then as long as the game runs. When it ends, the save is whole in its one file.</summary>
     private IEnumerator KeepSaved(SQLiteDB store)
     {
         var clock = Stage.Current.Clock;
-        while (!DisablePersistency)
+        try
         {
-            yield return null;
-            // Before the first frame of play, player and quests may still be on their way from the store.
-            isPlaying = Contexts.sharedInstance.player.isPlayerData;
-            if (!isPlaying)
+            while (!DisablePersistency)
             {
-                continue;
-            }
+                yield return null;
 
-            sinceSave += clock.RealDeltaTime;
-            playTime += clock.RealDeltaTime;
-            var isDue = isChanged && sinceSave >= ShortestPause && !store.HasFailed;
-            if (!isDue && sinceSave < LongestPause)
-            {
-                continue;
+                // Before the first frame of play, player and quests may still be on their way from the store.
+                isPlaying = Contexts.sharedInstance.player.isPlayerData;
+                if (isPlaying)
+                {
+                    sinceSave += clock.RealDeltaTime;
+                    playTime += clock.RealDeltaTime;
+                    if (IsSaveDue(store))
+                    {
+                        SaveNow(store);
+                    }
+                }
             }
-            // What is done and what it pays are separate actions; while one is under way the state is half done.
-            if (Contexts.sharedInstance.action.Entities.Count > 0 && sinceSave < 2 * LongestPause)
-            {
-                continue;
-            }
+        }
+        finally
+        {
+            store.Dispose();
+        }
+    }
 
+    private bool IsSaveDue(SQLiteDB store)
+    {
+        var isSoon = isChanged && sinceSave >= ShortestPause && !store.HasFailed;
+        if (!isSoon && sinceSave < LongestPause)
+        {
+            return false;
+        }
+
+        // What is done and what it pays are separate actions; while one is under way the state is half done.
+        return Contexts.sharedInstance.action.Entities.Count == 0 || sinceSave >= 2 * LongestPause;
+    }
+
+    private void SaveNow(SQLiteDB store)
+    {
+        sinceSave = 0;
+        try
+        {
             store.StartWriting();
-            sinceSave = 0;
-            if (!isBackedUp && playTime >= LongestPause)
-            {
-                // The game has run for a while on this save, so it is a good one.
-                store.BackupDatabase();
-                isBackedUp = true;
-            }
+        }
+        catch (Exception fault)
+        {
+            // The next save may succeed.
+            ErrorReporting.RecordException(fault);
+            return;
+        }
+
+        if (!isBackedUp && playTime >= LongestPause)
+        {
+            // The game has run for a while on this save, so it is a good one.
+            store.BackupDatabase();
+            isBackedUp = true;
         }
     }
 

@@ -40,9 +40,6 @@ public sealed partial class DataService
         }
     }
 
-    /// <summary>Releases the saved game, which is then whole in its one file. Nothing is written any more.</summary>
-    public void Close() => database?.Dispose();
-
     /// <summary>Deletes the saved game with all its copies, and saves nothing more.</summary>
     public void DeleteSavedGame()
     {

@@ -73,10 +73,17 @@ public sealed class StartUpTests : IDisposable
     [Fact]
     public void LeavingDuringTheSplashScreenHarmsNothing()
     {
-        Start();
-        Stage.Current.Step(1f / 60f);
-        Stage.Current.SetPaused(true);
-        Stage.Current.Quit();
+        for (var frames = 1; frames < 6; frames++)
+        {
+            Start();
+            for (var i = 0; i < frames; i++)
+            {
+                Stage.Current.Step(1f / 60f);
+            }
+
+            Stage.Current.SetPaused(true);
+            Stage.Current.Quit();
+        }
 
         Start();
         Run(() => IsInCamp);

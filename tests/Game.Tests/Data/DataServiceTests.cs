@@ -31,7 +31,7 @@ public sealed class DataServiceTests : NewGame
         CreateObject(99);
         Play(seconds: 3);
         data.DB.Flush();
-        data.Close();
+        data.DB.Dispose();
 
         using var saved = new SQLiteDB(Folder.Path);
         Assert.Equal(4, saved.Get<List<JsonElement>>(DataService.OBJECTS, []).Count);
@@ -63,6 +63,25 @@ public sealed class DataServiceTests : NewGame
         contexts.game.GetGroup(GameMatcher.CampObject).GetSingleEntity()!.ReplaceGridElement(null, 1, new Vector2Int(5, 5), Vector2Int.One);
         Play(seconds: 1);
         Assert.NotEqual(first, data.DB.GetWriteTime(DataService.OBJECTS));
+    }
+
+    [Fact]
+    public void OneSaveThatFailsIsNotTheLast()
+    {
+        StartGame(objects: 1);
+        var fails = 1;
+        data.DB.BeforeWriting += () =>
+        {
+            if (fails-- > 0)
+            {
+                throw new InvalidOperationException("once");
+            }
+        };
+        Play(seconds: 70);
+        data.DB.Dispose();
+
+        using var saved = new SQLiteDB(Folder.Path);
+        Assert.True(saved.HasKey(DataService.OBJECTS));
     }
 
     [Fact]
