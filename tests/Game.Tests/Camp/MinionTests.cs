@@ -176,6 +176,20 @@ public sealed class MinionTests : IDisposable
         Assert.False(bush.isHarvestHighlight);
     }
 
+    /// <summary>A minion that has just chosen its work by itself stays with it.</summary>
+    [Fact]
+    public void ADoubleTapCallsOneThatIsNotPromised()
+    {
+        game.AddBoard(6, 3);
+        var (chosen, tapped) = (game.Add("bare_bush", 0, 0), game.Add("bare_bush", 2, 0));
+        var (first, second) = (AddMinion("napper"), AddMinion("napper"));
+        game.Frame();
+        chosen.AddAssignedHarvester(first, true);
+        tapped.isDoubleTapped = true;
+        game.Frame();
+        Assert.Equal((chosen, tapped), (first.harvestTarget.harvestable, second.harvestTarget.harvestable));
+    }
+
     /// <summary>Each with five at most, ten seconds for one. Awake ones are written as 5.</summary>
     [Theory]
     [InlineData("2", 29.9f, "4")]

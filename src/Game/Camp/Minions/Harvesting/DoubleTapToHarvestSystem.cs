@@ -9,6 +9,8 @@ public sealed class DoubleTapToHarvestSystem(Contexts contexts) : ReactiveSystem
     private readonly Group<GameEntity> free = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available)
         .NoneOf(GameMatcher.HarvestTarget, GameMatcher.GoToPoint, GameMatcher.Sleeping, GameMatcher.Carrying));
 
+    private readonly Group<GameEntity> assigned = contexts.game.GetGroup(GameMatcher.AssignedHarvester);
+
     protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.CreateCollector(
         GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.Harvestable, GameMatcher.DoubleTapped).NoneOf(GameMatcher.AssignedHarvester).Added());
 
@@ -23,7 +25,7 @@ public sealed class DoubleTapToHarvestSystem(Contexts contexts) : ReactiveSystem
             var price = ConfigManager.GetConfigEntity(entity)!.harvestableConfig.requiredStamina;
             foreach (var minion in free)
             {
-                if (!MergeRules.IsFree(minion))
+                if (!MergeRules.IsFree(minion) || IsPromised(minion))
                 {
                     continue;
                 }
@@ -44,5 +46,19 @@ public sealed class DoubleTapToHarvestSystem(Contexts contexts) : ReactiveSystem
                 HarvestTexts.Show(entity, "All minions are busy!");
             }
         }
+    }
+
+    /// <summary>A minion that has chosen its work by itself sets out in the next frame only.</summary>
+    private bool IsPromised(GameEntity minion)
+    {
+        foreach (var entity in assigned)
+        {
+            if (entity.assignedHarvester.harvester == minion)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 }
