@@ -26,6 +26,7 @@ public sealed class GameSystems : Feature
         new GoToPointSystem(contexts),
         new CampSystems(contexts),
         new PlayerSystems(contexts),
+        new DestroyCurrencyAddedSystem(contexts),
         new AddViewSystem(contexts),
         new GameEventSystems(contexts),
         new PlayerEventSystems(contexts),

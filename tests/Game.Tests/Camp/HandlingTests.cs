@@ -94,6 +94,7 @@ public sealed class HandlingTests : IDisposable
         Assert.False(entity.isEnabled);
         Assert.Null(game.At(0, 0));
         Assert.Equal(gold + ConfigManager.GetConfigEntity("lantern_1")!.objectConfig.sellCost, GameServices.Wallet.GetCurrency("gold"));
+        Assert.Single(game.Contexts.player.Entities);
     }
 
     /// <summary>The finds come out with the chest's own content, and only the first time.</summary>
