@@ -4,7 +4,7 @@ using Quorvel.Engine.Time;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Logger;
 using Quorvel.Framework.Store;
-using Quorvel.Shadeforge.Camp;
+using Quorvel.Shadeforge.Level;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge.Data;

@@ -1,5 +1,4 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Camp;
 
 namespace Quorvel.Shadeforge.Level;
 

@@ -117,33 +117,6 @@ public sealed class LandTests : IDisposable
         Assert.Empty(game.Context.GetGroup(GameMatcher.MossGeneration));
     }
 
-    [Theory]
-    [InlineData(null, 7)]
-    [InlineData(3, 10)]
-    [InlineData(-3, 7)]
-    public void ABoostLastsAsLongAsItWasPaidFor(int? daysLeft, int result)
-    {
-        const int Day = 86400;
-        GeneralVariablesConfig.Instance.vipBoostDay = 7;
-        var now = GameServices.TimeService.GetServerTime();
-        var system = new VIPBoostSystem(game.Contexts);
-        if (daysLeft is { } days)
-        {
-            Player.AddVIPBoost(now + (days * Day));
-        }
-
-        system.Execute();
-        VIPBoostSystem.PurchaseVipBoost();
-        Assert.InRange(Player.vIPBoost.expireDate - now, result * Day, (result * Day) + 5);
-
-        Player.ReplaceVIPBoost(now - 1);
-        system.Execute();
-        Assert.True(Player.hasVIPBoost);
-        GameServices.TimeService.IsConnected = true;
-        system.Execute();
-        Assert.False(Player.hasVIPBoost);
-    }
-
     private static double RoomOf(string id) => ConfigManager.GetConfigEntity(id)!.storage.amount;
 
     private void AssertPower(params string[] ids)

@@ -1,7 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Framework.Logger;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge.Level;
 
 /// <summary>Ends the VIP boost when its time is up, by a clock that the player cannot move.</summary>
 public sealed class VIPBoostSystem(Contexts contexts) : IExecuteSystem

@@ -1,0 +1,37 @@
+using Quorvel.Game.Tests.Camp;
+using Quorvel.Shadeforge;
+using Quorvel.Shadeforge.Level;
+
+namespace Quorvel.Game.Tests.Data;
+
+public sealed class VIPBoostTests
+{
+    [Theory]
+    [InlineData(null, 7)]
+    [InlineData(3, 10)]
+    [InlineData(-3, 7)]
+    public void ABoostLastsAsLongAsItWasPaidFor(int? daysLeft, int result)
+    {
+        const int Day = 86400;
+        using var game = new CampGame();
+        var player = game.Contexts.player.playerDataEntity!;
+        GeneralVariablesConfig.Instance.vipBoostDay = 7;
+        var now = GameServices.TimeService.GetServerTime();
+        var system = new VIPBoostSystem(game.Contexts);
+        if (daysLeft is { } days)
+        {
+            player.AddVIPBoost(now + (days * Day));
+        }
+
+        system.Execute();
+        VIPBoostSystem.PurchaseVipBoost();
+        Assert.InRange(player.vIPBoost.expireDate - now, result * Day, (result * Day) + 5);
+
+        player.ReplaceVIPBoost(now - 1);
+        system.Execute();
+        Assert.True(player.hasVIPBoost);
+        GameServices.TimeService.IsConnected = true;
+        system.Execute();
+        Assert.False(player.hasVIPBoost);
+    }
+}
