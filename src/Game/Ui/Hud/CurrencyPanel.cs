@@ -100,14 +100,14 @@ public sealed class CurrencyPanel(string id) : Panel(id), IAnyCurrencyListener, 
 
     private void OnCoinButtonClick()
     {
-        UIManager.Instance!.ShowPopup("shop_popup", new ShopPopupProperties { index = 2 });
+        UIManager.Instance!.ShowPopup("shop_popup", new ShopPopupProperties { index = ShopPopupProperties.Coins });
         AnalyticsUtils.SendUIEvent("coin", Screen);
         AnalyticsUtils.SendStoreFunnelEvent("coins", "storeOpen", null, "currency_panel");
     }
 
     private void OnGemButtonClick()
     {
-        UIManager.Instance!.ShowPopup("shop_popup", new ShopPopupProperties { index = 3 });
+        UIManager.Instance!.ShowPopup("shop_popup", new ShopPopupProperties { index = ShopPopupProperties.Gems });
         AnalyticsUtils.SendUIEvent("gem", Screen);
         AnalyticsUtils.SendStoreFunnelEvent("iap", "storeOpen", null, "currency_panel");
     }

@@ -9,9 +9,6 @@ namespace Quorvel.Shadeforge;
 public sealed class FinishGeneratorPopup(string id)
     : Popup<FinishGeneratorPopupProperties>(id), IGeneratingListener, IGeneratingRemovedListener
 {
-    /// <summary>The page of the shop with gems.</summary>
-    private const int GemTab = 3;
-
     private PopupFrame window = null!;
     private Image imagePreview = null!;
     private Label objectTitle = null!;
@@ -76,7 +73,7 @@ public sealed class FinishGeneratorPopup(string id)
         Update(remainingTime);
         if (!GameServices.Wallet.CanAfford(Constants.Currencies.GEM, FinishGeneratorSystem.GetFinishCost(remainingTime)))
         {
-            UIManager.Instance!.ShowPopup("shop_popup", new ShopPopupProperties { index = GemTab });
+            UIManager.Instance!.ShowPopup("shop_popup", new ShopPopupProperties { index = ShopPopupProperties.Gems });
             AnalyticsUtils.SendStoreFunnelEvent("iap", "storeOpen", null, "finish_generator_popup");
         }
         else if (generator is { isEnabled: true })

@@ -91,7 +91,7 @@ public sealed class OutOfEnergyPopup(string id) : Popup(id), IEnergyListener
         var (price, amount) = (General.energyRefillCost, General.energyRefillAmount);
         if (!wallet.CanAfford(Gem, price))
         {
-            UIManager.Instance!.ShowPopup("shop_popup", new ShopPopupProperties { index = 3 });
+            UIManager.Instance!.ShowPopup("shop_popup", new ShopPopupProperties { index = ShopPopupProperties.Gems });
             return;
         }
 

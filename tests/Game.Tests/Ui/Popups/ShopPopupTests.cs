@@ -30,7 +30,7 @@ public sealed class ShopPopupTests : IDisposable
     [Fact]
     public void AShopThatWasClosedAfterAPurchaseStaysClosed()
     {
-        game.Open(Shop, new ShopPopupProperties { index = 2 });
+        game.Open(Shop, new ShopPopupProperties { index = ShopPopupProperties.Coins });
         game.Press(Shop, "<sprite name=\"gem\">8");
         game.Ui.HidePopup(Shop);
         game.Camp.Frames(300);
@@ -40,7 +40,7 @@ public sealed class ShopPopupTests : IDisposable
     [Fact]
     public void WithoutAStoreAPurchaseFailsInWords()
     {
-        game.Open(Shop, new ShopPopupProperties { index = 3 });
+        game.Open(Shop, new ShopPopupProperties { index = ShopPopupProperties.Gems });
         game.Press(Shop, "0.99");
         game.Camp.Frames(30);
         Assert.Contains("There is no store on this device", game.Read("generic_popup"));

@@ -47,6 +47,8 @@ internal static class CampObjectTemplates
     private static SceneNode Create(string id, Sprite picture)
     {
         var root = new SceneNode(id);
+
+        // A building's picture is as wide as its cells.
         var (columns, rows) = picture.Area.Width switch
         {
             > 500f => (2, 2),
