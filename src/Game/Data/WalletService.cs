@@ -57,7 +57,7 @@ public sealed class WalletService
         }
     }
 
-    /// <summary>Whatever there is room for.</summary>
+    /// <summary>The limit does not count here.</summary>
     public void SetCurrency(string id, double value)
     {
         if (!currency.dict.ContainsKey(id))
