@@ -49,6 +49,20 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void ZoomingOutAtTheEdgeShowsNothingBeyondIt()
+    {
+        var camera = world.CameraEntity;
+        camera.ReplaceCameraBounds(0f, 0f, -60f, -60f, 60f, 60f);
+        camera.SetZoom(1f);
+        world.Frame();
+        Request(100f, 100f, isFlex: false);
+        camera.SetZoom(2f);
+        world.Frame();
+        world.Frame();
+        Assert.Equal(new Vector2(60f) - camera.camera.comp.HalfExtent, Place);
+    }
+
+    [Fact]
     public void TheGrabbedPointStaysUnderTheFingerAndTheViewGlidesOut()
     {
         world.CameraEntity.ReplaceCameraBounds(0f, 0f, -500f, -500f, 500f, 500f);

@@ -2,9 +2,14 @@ using Quorvel.Ecs;
 
 namespace Quorvel.Shadeforge.Presentation;
 
-/// <summary>Gives the camera the size that its zoom asks for.</summary>
+/// <summary>
+/// Gives the camera the size that its zoom asks for. A wider view may reach over the bounds; it is moved back at once, not
+/// only under the next finger.
+/// </summary>
 public sealed class CameraSizeSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
 {
+    private readonly GameContext gameContext = contexts.game;
+
     protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
         context.CreateCollector(GameMatcher.AllOf(GameMatcher.Camera, GameMatcher.Orthographic).Added());
 
@@ -16,6 +21,10 @@ public sealed class CameraSizeSystem(Contexts contexts) : ReactiveSystem<GameEnt
         {
             var view = entity.orthographic;
             entity.camera.comp.Size = view.size * view.zoom * MathF.Max(view.multiplier, 1f);
+            if (gameContext.CanPlayerMoveCamera())
+            {
+                entity.ReplaceCameraPosition(entity.position.value, false);
+            }
         }
     }
 }
