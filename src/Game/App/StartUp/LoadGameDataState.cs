@@ -1,5 +1,6 @@
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Core;
+using Quorvel.Shadeforge.Camp;
 using Quorvel.Shadeforge.Data;
 using Quorvel.UI;
 
@@ -19,6 +20,17 @@ public sealed class LoadGameDataState : FSMState<InitFSMState, InitFSMTransition
 
     private void OnLoaded()
     {
+        try
+        {
+            // The camp needs its map in a moment, and could not tell the player what is wrong with it.
+            CampTileMapLoader.Load();
+        }
+        catch (Exception fault)
+        {
+            OnFailed(new InvalidDataException($"{CampTileMapLoader.CAMP_FILE}: {fault.Message}", fault));
+            return;
+        }
+
         AnalyticsUtils.SendLoadEvent("load_game_data", (float)Stage.Current.Clock.Time);
         ObjectTagLookup.Initialize();
         SendEvent(InitFSMTransitionEvents.Success);

@@ -34,7 +34,7 @@ public sealed class UnlockTilesSystem(Contexts contexts) : ReactiveSystem<GameEn
     private void Open(GameEntity land)
     {
         var index = land.lockedLand.index;
-        var objects = CampTileMapLoader.Load()!.objects;
+        var objects = CampTileMapLoader.Load().objects;
         foreach (var tile in gameContext.GetEntitiesWithLockedTile(index))
         {
             tile.RemoveLockedTile();

@@ -10,7 +10,7 @@ public partial class CampGameStateSystem
     /// <summary>Builds the board from the map and the save. Returns the middle of the living ground.</summary>
     private Vector2 LoadCamp()
     {
-        var map = CampTileMapLoader.Load() ?? throw new InvalidDataException($"{CampTileMapLoader.CAMP_FILE} holds no map.");
+        var map = CampTileMapLoader.Load();
         var grid = GameServices.Entity.CreateCampGrid(map.size).grid.grid;
         var land = new SavedLand(GameServices.Data.DB, playerContext.playerDataEntity!.unlockedLands.indices);
         var hasSavedObjects = LoadObjects(GameServices.Data.DB);

@@ -14,8 +14,10 @@ public static class CampTileMapLoader
 
     private static CampGameStateSystem.Map? loadedMap;
 
-    /// <summary>The same map at every call; null when the file holds none.</summary>
-    public static CampGameStateSystem.Map? Load() => loadedMap ??= Read(TextAssets.Shipped);
+    /// <summary>The same map at every call.</summary>
+    /// <exception cref="Exception">The file is damaged or missing.</exception>
+    public static CampGameStateSystem.Map Load() =>
+        loadedMap ??= Read(TextAssets.Shipped) ?? throw new InvalidDataException($"{CAMP_FILE} holds no map.");
 
     public static CampGameStateSystem.Map? Read(TextAssets assets)
     {
