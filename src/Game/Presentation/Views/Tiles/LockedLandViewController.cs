@@ -1,5 +1,7 @@
 using System.Globalization;
 using Quorvel.Ecs;
+using Quorvel.Engine;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Shadeforge.Data;
@@ -22,6 +24,10 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
     private const float Header = .42f;
     private const float Footer = 1.06f;
 
+    private const float FadeSpeed = 6f;
+
+    /// <summary>0 while the game shows the player something: the rest of the interface is away then too.</summary>
+    private float presence = 1f;
     private int requiredPower;
     private int shownPower;
 
@@ -68,21 +74,12 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
     public void Step()
     {
         ShowPower(Contexts.sharedInstance.player.playerDataEntity is { hasPower: true } player ? player.power.point : 0);
-        if (Stage.Camera is not { } camera)
+        var change = FadeSpeed * Stage.Clock.DeltaTime;
+        presence = Math.Clamp(presence + (Contexts.sharedInstance.input.isInputDisabled ? -change : change), 0f, 1f);
+        if (Stage.Camera is { } camera)
         {
-            return;
+            PlaceMarker(camera);
         }
-
-        var room = Math.Max(0f, camera.HalfExtent.X - HalfWidth);
-        var way = camera.Position.X - Node.WorldPosition.X;
-        var isNext = gameEntity is { hasLockedLand: true } land && Contexts.sharedInstance.game.GetEntityWithLockedLand(land.lockedLand.index - 1) is null;
-        var reach = isNext ? float.MaxValue : Reach;
-        var top = camera.Position.Y + camera.HalfExtent.Y - (Header * camera.HalfExtent.X) - Node.WorldPosition.Y;
-        var bottom = camera.Position.Y - camera.HalfExtent.Y + (Footer * camera.HalfExtent.X) - Node.WorldPosition.Y;
-        var height = isNext ? Math.Min(Math.Max(0f, bottom), top) : 0f;
-        Marker.Position = Marker.Position with { X = Math.Clamp(Math.Clamp(0f, way - room, way + room), -reach, reach), Y = height };
-        Visibility.Alpha = 1f - ((height - top) * 2f);
-        Visibility.BlocksPointers = Visibility.Alpha > .5f;
     }
 
     public void OnUnlockable(GameEntity entity)
@@ -93,6 +90,21 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
     }
 
     protected override void OnWake() => UnlockButton.Clicked += OnUnlockButtonClicked;
+
+    private void PlaceMarker(Camera camera)
+    {
+        var isNext = gameEntity is { hasLockedLand: true } land && Contexts.sharedInstance.game.GetEntityWithLockedLand(land.lockedLand.index - 1) is null;
+        var reach = isNext ? float.MaxValue : Reach;
+        var (half, view) = (camera.HalfExtent, camera.Position - Node.WorldPosition.Flat());
+        var room = Math.Max(0f, half.X - HalfWidth);
+        var top = view.Y + half.Y - (Header * half.X);
+        var bottom = view.Y - half.Y + (Footer * half.X);
+        var x = Math.Clamp(Math.Clamp(0f, view.X - room, view.X + room), -reach, reach);
+        var y = isNext ? Math.Min(Math.Max(0f, bottom), top) : 0f;
+        Marker.Position = Marker.Position with { X = x, Y = y };
+        Visibility.Alpha = presence * Math.Clamp(1f - ((y - top) * 2f), 0f, 1f);
+        Visibility.BlocksPointers = Visibility.Alpha > .5f;
+    }
 
     private void ShowPower(int power)
     {
