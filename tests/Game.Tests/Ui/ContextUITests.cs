@@ -104,6 +104,22 @@ public sealed class ContextUITests : IDisposable
     }
 
     [Fact]
+    public void ABubbleThatWasPutAwayComesBackWithNothingButItsState()
+    {
+        var press = Add("press", 0);
+        Move(press, .5f);
+        var bubble = Assert.Single(Shown);
+        var before = Look(bubble);
+        Move(press, 2f);
+        Assert.Empty(Shown);
+        Move(press, .5f);
+        Assert.Same(bubble, Assert.Single(Shown));
+        Assert.Equal(before, Look(bubble));
+
+        static string Look(SceneNode node) => node.Active ? $"{node.Name}({string.Concat(node.Children.Select(Look))})" : "";
+    }
+
+    [Fact]
     public void AMachineThatLacksOneOfItsPartsIsNotReady()
     {
         var oven = Add("oven", 0);

@@ -63,6 +63,13 @@ public sealed class UIState(params UIState.State[] states) : SceneComponent
 
     protected override void OnWake() => Initialize();
 
+    /// <summary>The objects are as they were made: shown, until they are hidden anew.</summary>
+    protected override void OnReset()
+    {
+        statesMap.Clear();
+        (isInitialized, currentState) = (false, null);
+    }
+
     private State? Find(string? id)
     {
         Initialize();
