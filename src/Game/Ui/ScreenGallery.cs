@@ -118,7 +118,7 @@ public static class ScreenGallery
         StagePicture.Play(stage, 4f);
         var player = Contexts.sharedInstance.player.playerDataEntity!;
         player.discoveryBook.discoveredChains.AddRange(["Moles", "Hedgehogs", "Lamp trees", "Wishing wells"]);
-        player.discoveryBook.discoveredObjects.AddRange(["minion_egg", "minion_1", "minion_2", "hog_1", "wishing_well", "tree_1", "tree_2", "tree_3"]);
+        player.discoveryBook.discoveredObjects.AddRange(["minion_egg", "minion_1", "minion_2", "hog_1", "wishing_well", "tree_2", "tree_3"]);
         GameServices.Wallet.SetCurrency("gold", 850);
         GameServices.Wallet.SetCurrency("upgrade_point", 5);
         foreach (var (id, cell) in new[] { "minion_egg", "minion_egg", "minion_egg", "minion_1", "minion_2", "hog_egg" }.Zip(Contexts.sharedInstance.game.GetGroup(GameMatcher.Empty).ToArray()))

@@ -49,15 +49,17 @@ public sealed class ChainInfoEntry(Row row, Label level, SceneNode undiscoveredS
 
         var level = Kit.LevelPill(row.Node, 1);
         ((RectNode)level.Node.Parent!).At(Corner.TopRight, -20f, -22f);
-        var veil = Kit.Ground(row.Node, new PlainPart(Engine.Color.FromHex("#211c5799"), Theme.Radius.Panel), 0f, 0f, isHitTarget: false).Fill();
+        var veil = Kit.Ground(row.Node, new PlainPart(Engine.Color.FromHex("#211c5799"), Theme.Radius.Panel), 0f, 0f, isHitTarget: false, "Veil").Fill();
         Kit.Icon(veil, "lock", 96f).Place().At(Corner.Left, Corner.Center, 88f);
         return row.Node.Add(new ChainInfoEntry(row, level, veil));
     }
 
     public void Set(string id)
     {
-        undiscoveredState.Active = !Contexts.sharedInstance.player.playerDataEntity!.discoveryBook.discoveredObjects.Contains(id);
+        // What is too plain to be a discovery is never in the book.
         var config = ConfigManager.GetConfigEntity(id)!;
+        var book = Contexts.sharedInstance.player.playerDataEntity!.discoveryBook;
+        undiscoveredState.Active = config.hasDiscoverable && !book.discoveredObjects.Contains(id);
         if (config.hasInfo)
         {
             row.Name.Text = config.info.name;

@@ -28,6 +28,15 @@ public sealed class CrewAndDroneTests : IDisposable
     }
 
     [Fact]
+    public void AChainVeilsWhatIsStillToBeDiscoveredButNotItsPlainBeginning()
+    {
+        game.Player.discoveryBook.discoveredObjects.Clear();
+        game.Player.discoveryBook.discoveredObjects.Add("tree_3");
+        game.Open("chain_info_popup", new ChainInfoPopupProperties { chainId = "Lamp trees" });
+        Assert.Equal([false, true, false, true, true], game.Find<ChainInfoEntry>("chain_info_popup").Select(entry => entry.Node.Find("Veil")!.Active));
+    }
+
+    [Fact]
     public void AnAbilityGrowsForItsPriceUntilThePointsAreGone()
     {
         GameServices.Wallet.SetCurrency("upgrade_point", 3);

@@ -52,7 +52,8 @@ internal sealed class PopupGame : IDisposable
         Assert.True(errors.Length == 0, string.Join('\n', errors.Select(error => error.Split('\n')[0])));
     }
 
-    private List<T> Find<T>(string id)
+    /// <summary>What is shown of this kind on the popup now.</summary>
+    public List<T> Find<T>(string id)
         where T : class
     {
         var found = new List<T>();
