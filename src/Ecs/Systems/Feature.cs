@@ -12,6 +12,14 @@ public class Feature : IInitializeSystem, IExecuteSystem, ICleanupSystem, ITearD
     private readonly List<ITearDownSystem> tearDown = [];
     private readonly List<IReactive> reactive = [];
 
+    public Feature(params ReadOnlySpan<ISystem> systems)
+    {
+        foreach (var system in systems)
+        {
+            Add(system);
+        }
+    }
+
     /// <summary>What <see cref="Execute"/> runs, in order.</summary>
     public IReadOnlyList<IExecuteSystem> ExecuteSystems => execute;
 

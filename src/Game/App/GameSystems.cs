@@ -7,35 +7,22 @@ using Quorvel.Shadeforge.Presentation;
 namespace Quorvel.Shadeforge;
 
 /// <summary>All that happens in a frame: gameplay first, then views and the news of what changed, destruction last.</summary>
-public sealed class GameSystems : Feature
-{
-    public GameSystems(Contexts contexts)
-    {
-        foreach (var system in InOrder(contexts))
-        {
-            Add(system);
-        }
-    }
-
-    public static ISystem[] InOrder(Contexts contexts) =>
-    [
-        new InitializeGameSystem(contexts),
-        new GameStateSystems(contexts),
-        new InputSystems(contexts),
-        new CameraSystems(contexts),
-        new GoToPointSystem(contexts),
-        new CampSystems(contexts),
-        new PlayerSystems(contexts),
-        new DestroyCurrencyAddedSystem(contexts),
-        new AddViewSystem(contexts),
-        new GameEventSystems(contexts),
-        new PlayerEventSystems(contexts),
-        new QuestEventSystems(contexts),
-        new CampObjectUISystem(contexts),
-        new ContextUISystem(contexts),
-        new VFXSystem(contexts),
-        new DestroyViewSystem(contexts),
-        new DestroyEntitySystem(contexts),
-        new DestroyTimerSystem(contexts),
-    ];
-}
+public sealed class GameSystems(Contexts contexts) : Feature(
+    new InitializeGameSystem(contexts),
+    new GameStateSystems(contexts),
+    new InputSystems(contexts),
+    new CameraSystems(contexts),
+    new GoToPointSystem(contexts),
+    new CampSystems(contexts),
+    new PlayerSystems(contexts),
+    new DestroyCurrencyAddedSystem(contexts),
+    new AddViewSystem(contexts),
+    new GameEventSystems(contexts),
+    new PlayerEventSystems(contexts),
+    new QuestEventSystems(contexts),
+    new CampObjectUISystem(contexts),
+    new ContextUISystem(contexts),
+    new VFXSystem(contexts),
+    new DestroyViewSystem(contexts),
+    new DestroyEntitySystem(contexts),
+    new DestroyTimerSystem(contexts));

@@ -8,16 +8,8 @@ namespace Quorvel.Shadeforge.Camp;
 /// Everything that goes on in the camp. The order decides what happens within one frame: a system sees in the same frame
 /// what those before it did, and in the next one what those after it did.
 /// </summary>
-public sealed class CampSystems : Feature
+public sealed class CampSystems(Contexts contexts) : Feature(InOrder(contexts))
 {
-    public CampSystems(Contexts contexts)
-    {
-        foreach (var system in InOrder(contexts))
-        {
-            Add(system);
-        }
-    }
-
     public static ISystem[] InOrder(Contexts contexts) =>
     [
         new MoveToGridSystem(contexts),

@@ -3,12 +3,7 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Level;
 
 /// <summary>What goes on with the player wherever the game is.</summary>
-public sealed class PlayerSystems : Feature
-{
-    public PlayerSystems(Contexts contexts)
-    {
-        Add(new EnergySystem(contexts));
-        Add(new StatUpgradeSystem(contexts));
-        Add(new VIPBoostSystem(contexts));
-    }
-}
+public sealed class PlayerSystems(Contexts contexts) : Feature(
+    new EnergySystem(contexts),
+    new StatUpgradeSystem(contexts),
+    new VIPBoostSystem(contexts));

@@ -7,21 +7,8 @@ namespace Quorvel.Shadeforge.Data;
 /// The states of the game and the changes between them. A state hears of a change in the frame in which an earlier
 /// system asked for it, and otherwise in the next.
 /// </summary>
-public sealed class GameStateSystems : Feature
-{
-    public GameStateSystems(Contexts contexts)
-    {
-        foreach (var system in InOrder(contexts))
-        {
-            Add(system);
-        }
-    }
-
-    public static ISystem[] InOrder(Contexts contexts) =>
-    [
-        new GameStateTransitionTimeSystem(contexts),
-        new CampGameStateSystem(contexts),
-        new TransitionGameStateSystem(contexts),
-        new ChangeGameStateSystem(contexts),
-    ];
-}
+public sealed class GameStateSystems(Contexts contexts) : Feature(
+    new GameStateTransitionTimeSystem(contexts),
+    new CampGameStateSystem(contexts),
+    new TransitionGameStateSystem(contexts),
+    new ChangeGameStateSystem(contexts));

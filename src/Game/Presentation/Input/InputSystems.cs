@@ -4,28 +4,15 @@ using Quorvel.Shadeforge.Camp;
 namespace Quorvel.Shadeforge.Presentation;
 
 /// <summary>Everything that fingers do in the camp. Each system sees every touch; the order decides which acts first.</summary>
-public sealed class InputSystems : Feature
-{
-    public InputSystems(Contexts contexts)
-    {
-        foreach (var system in InOrder(contexts))
-        {
-            Add(system);
-        }
-    }
-
-    public static ISystem[] InOrder(Contexts contexts) =>
-    [
-        new TapCleanUpSystem(contexts),
-        new TapInputSystem(contexts),
-        new DoubleTapInputSystem(contexts),
-        new DragInputSystem(contexts),
-        new SelectInputSystem(contexts),
-        new PickUpSystem(contexts),
-        new DragSystem(contexts),
-        new GridObjectDragSystem(contexts),
-        new PutDownSystem(contexts),
-        new DeadTileTapSystem(contexts),
-        new InputDestroySystem(contexts),
-    ];
-}
+public sealed class InputSystems(Contexts contexts) : Feature(
+    new TapCleanUpSystem(contexts),
+    new TapInputSystem(contexts),
+    new DoubleTapInputSystem(contexts),
+    new DragInputSystem(contexts),
+    new SelectInputSystem(contexts),
+    new PickUpSystem(contexts),
+    new DragSystem(contexts),
+    new GridObjectDragSystem(contexts),
+    new PutDownSystem(contexts),
+    new DeadTileTapSystem(contexts),
+    new InputDestroySystem(contexts));
