@@ -96,6 +96,15 @@ public abstract class Entity
         Context.Destroyed(this, slots);
     }
 
+    /// <summary>Lets the object hear of this entity's changes; its listener interfaces say of which.</summary>
+    public virtual void AddListeners(object listener)
+    {
+    }
+
+    public virtual void RemoveListeners(object listener)
+    {
+    }
+
     public sealed override bool Equals(object? obj) => ReferenceEquals(this, obj);
 
     public sealed override int GetHashCode() => creationIndex;

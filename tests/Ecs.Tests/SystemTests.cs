@@ -77,13 +77,11 @@ public class SystemTests
         public void TearDown() => log.Add(name + ".");
     }
 
-    private sealed class Painter(ToyContext toys, List<string> log) : ReactiveSystem<ToyEntity>(toys)
+    private sealed class Painter(ToyContext toys, List<string> log) : ReactiveSystem<ToyEntity>(toys, ToyMatcher.Colour)
     {
         public Action? OnFilter { get; set; }
 
         public Action? OnPaint { get; set; }
-
-        protected override Collector<ToyEntity> GetTrigger(Context<ToyEntity> context) => context.CreateCollector(ToyMatcher.Colour);
 
         protected override bool Filter(ToyEntity entity)
         {

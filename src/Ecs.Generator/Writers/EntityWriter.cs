@@ -26,6 +26,11 @@ internal static class EntityWriter
             }
         }
 
+        if (context.Lists.Any())
+        {
+            WriteListeners(code, context);
+        }
+
         return code.Close();
     }
 
@@ -71,6 +76,24 @@ internal static class EntityWriter
         code.Line($"public void Remove{name}() => RemoveComponent({index});");
         code.Line($"public void Add{name}({slot.Interface} value) => AddListener({index}, value);");
         code.Line($"public void Remove{name}({slot.Interface} value, bool removeComponentWhenEmpty = true) => RemoveListener({index}, value, removeComponentWhenEmpty);");
+    }
+
+    /// <summary>One call for an object that hears of several changes: its interfaces say of which.</summary>
+    private static void WriteListeners(Code code, ContextModel context)
+    {
+        code.Open("public override void AddListeners(object listener)");
+        foreach (var slot in context.Lists)
+        {
+            code.Line($"if (listener is {slot.Interface} to{slot.Index}) Add{slot.Name}(to{slot.Index});");
+        }
+
+        code.Close().Open("public override void RemoveListeners(object listener)");
+        foreach (var slot in context.Lists)
+        {
+            code.Line($"if (listener is {slot.Interface} from{slot.Index} && has{slot.Name}) Remove{slot.Name}(from{slot.Index});");
+        }
+
+        code.Close();
     }
 
     private static void WriteGetter(Code code, Slot slot, string getter)

@@ -16,7 +16,7 @@ public abstract class ListenerComponent<TListener> : IComponent
 /// <param name="isRemoval">Whether the event tells of removals.</param>
 /// <param name="isAny">Whether all listeners hear of every entity, not only those listed on the changed one.</param>
 public abstract class EventSystem<TEntity, TListener>(Context<TEntity> context, int component, int listeners, bool isRemoval, bool isAny)
-    : ReactiveSystem<TEntity>(context)
+    : ReactiveSystem<TEntity>(context, new Trigger<TEntity>(context.MatcherOf(component), isRemoval ? TriggerEvent.Removed : TriggerEvent.Added))
     where TEntity : Entity
 {
     // Initialisers run before the base constructor, which asks for the trigger.
@@ -28,12 +28,6 @@ public abstract class EventSystem<TEntity, TListener>(Context<TEntity> context, 
     private readonly List<TListener> listenerBuffer = [];
     private int nextHolder;
     private int nextListener;
-
-    protected override Collector<TEntity> GetTrigger(Context<TEntity> context)
-    {
-        var matcher = context.MatcherOf(component);
-        return context.CreateCollector(isRemoval ? matcher.Removed() : matcher.Added());
-    }
 
     /// <summary>Calls each listener that <see cref="Next"/> yields. Read the fields before: a listener may change them.</summary>
     protected abstract void Notify(TEntity entity);

@@ -6,6 +6,7 @@ namespace Quorvel.Ecs;
 /// </summary>
 public class Feature : IInitializeSystem, IExecuteSystem, ICleanupSystem, ITearDownSystem, IReactive
 {
+    private readonly List<ISystem> systems = [];
     private readonly List<IInitializeSystem> initialize = [];
     private readonly List<IExecuteSystem> execute = [];
     private readonly List<ICleanupSystem> cleanup = [];
@@ -20,11 +21,15 @@ public class Feature : IInitializeSystem, IExecuteSystem, ICleanupSystem, ITearD
         }
     }
 
+    /// <summary>In the order in which they were added.</summary>
+    public IReadOnlyList<ISystem> Systems => systems;
+
     /// <summary>What <see cref="Execute"/> runs, in order.</summary>
     public IReadOnlyList<IExecuteSystem> ExecuteSystems => execute;
 
     public Feature Add(ISystem system)
     {
+        systems.Add(system);
         AddTo(initialize, system);
         AddTo(execute, system);
         AddTo(cleanup, system);

@@ -5,10 +5,14 @@ public abstract class ReactiveSystem<TEntity> : IExecuteSystem, IReactive
     where TEntity : Entity
 {
     private readonly Collector<TEntity> collector;
+    private readonly Trigger<TEntity>[] triggers;
     private readonly List<TEntity> changed = [];
 
-    /// <summary>Asks for the trigger at once, before the constructor of the derived class has run.</summary>
-    protected ReactiveSystem(Context<TEntity> context) => collector = GetTrigger(context);
+    protected ReactiveSystem(Context<TEntity> context, params Trigger<TEntity>[] triggers)
+    {
+        this.triggers = triggers;
+        collector = context.CreateCollector(triggers);
+    }
 
     public void Activate() => collector.Activate();
 
@@ -49,10 +53,28 @@ public abstract class ReactiveSystem<TEntity> : IExecuteSystem, IReactive
         }
     }
 
-    protected abstract Collector<TEntity> GetTrigger(Context<TEntity> context);
+    /// <summary>Judged when the system runs. Unless overridden: whether the entity still is what a trigger asks for.</summary>
+    protected virtual bool Filter(TEntity entity)
+    {
+        foreach (var (matcher, change) in triggers)
+        {
+            if (change != TriggerEvent.Added || matcher.Matches(entity.ComponentIndices))
+            {
+                return true;
+            }
+        }
 
-    protected abstract bool Filter(TEntity entity);
+        return false;
+    }
 
     /// <summary>The list is reused: do not keep it.</summary>
-    protected abstract void Execute(List<TEntity> entities);
+    protected virtual void Execute(List<TEntity> entities)
+    {
+        foreach (var entity in entities)
+        {
+            Execute(entity);
+        }
+    }
+
+    protected virtual void Execute(TEntity entity) => throw new NotImplementedException($"{GetType().Name} must override one of the two.");
 }

@@ -4,14 +4,10 @@ using Quorvel.Shadeforge.Data;
 namespace Quorvel.Shadeforge.Level;
 
 /// <summary>Improves the drone for upgrade points. Who asks has made sure that the player can pay and that there is a next level.</summary>
-public sealed class StatUpgradeSystem(Contexts contexts) : ReactiveSystem<PlayerEntity>(contexts.player)
+public sealed class StatUpgradeSystem(Contexts contexts)
+    : ReactiveSystem<PlayerEntity>(contexts.player, PlayerMatcher.DroneStatUpgradeCmd)
 {
     private const string Points = Constants.Currencies.UPGRADE_POINT;
-
-    protected override Collector<PlayerEntity> GetTrigger(Context<PlayerEntity> context) =>
-        context.CreateCollector(PlayerMatcher.DroneStatUpgradeCmd.Added());
-
-    protected override bool Filter(PlayerEntity entity) => entity.hasDroneStatUpgradeCmd;
 
     protected override void Execute(List<PlayerEntity> entities)
     {

@@ -26,7 +26,7 @@ public static class Screens
         ["minion_book_popup"] = id => new MinionBookPopup(id),
         ["level_enter_popup"] = id => new LevelEnterPopup(id),
         ["out_of_energy_popup"] = id => new OutOfEnergyPopup(id),
-        ["generator_popup"] = id => new GeneratorPopup(id),
+        [GeneratorPopup.Id] = _ => new GeneratorPopup(),
         ["finish_generator_popup"] = id => new FinishGeneratorPopup(id),
         ["minion_bell_popup"] = id => new MinionBellPopup(id),
         ["chain_info_popup"] = id => new ChainInfoPopup(id),

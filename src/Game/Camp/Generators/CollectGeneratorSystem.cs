@@ -6,7 +6,8 @@ namespace Quorvel.Shadeforge.Camp;
 /// <summary>
 /// Hands out stored products: all that are of the same kind as the oldest one, or everything when the generator goes away.
 /// </summary>
-public sealed class CollectGeneratorSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class CollectGeneratorSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Generator, GameMatcher.CollectGenerator))
 {
     private readonly ActionContext actionContext = contexts.action;
 
@@ -14,26 +15,18 @@ public sealed class CollectGeneratorSystem(Contexts contexts) : ReactiveSystem<G
     public static string? GetActionObjectResultType(string action, int seed) =>
         ActionExtensions.GetActionContent(action, seed).Keys.FirstOrDefault(id => !string.IsNullOrEmpty(id));
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Generator, GameMatcher.CollectGenerator).Added());
-
-    protected override bool Filter(GameEntity entity) => entity is { hasGenerator: true, isCollectGenerator: true };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity entity)
     {
-        foreach (var entity in entities)
+        var action = ConfigManager.GetConfigEntity(entity)!.generatorConfig.action;
+        if (!string.IsNullOrEmpty(action) && entity.generator.actionStorage.Count > 0)
         {
-            var action = ConfigManager.GetConfigEntity(entity)!.generatorConfig.action;
-            if (!string.IsNullOrEmpty(action) && entity.generator.actionStorage.Count > 0)
-            {
-                Release(entity, action, entity.generator.actionStorage);
-            }
-
-            AppServices.Audio.PlayEffect(Constants.Audio.Clip.GENERATOR_OBJECT_COLLECTED, 1, 1);
-            entity.ReplaceGenerator();
-            entity.isCollectGenerator = false;
-            AnalyticsUtils.SendPGeneratorEvent("collect", entity.id.value);
+            Release(entity, action, entity.generator.actionStorage);
         }
+
+        AppServices.Audio.PlayEffect(Constants.Audio.Clip.GENERATOR_OBJECT_COLLECTED, 1, 1);
+        entity.ReplaceGenerator();
+        entity.isCollectGenerator = false;
+        AnalyticsUtils.SendPGeneratorEvent("collect", entity.id.value);
     }
 
     private void Release(GameEntity entity, string action, List<int> seeds)

@@ -4,29 +4,22 @@ using Quorvel.Shadeforge.Presentation;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Feeds a generator with what lies on the board, the oldest first.</summary>
-public sealed class FillGeneratorSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class FillGeneratorSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Generator, GameMatcher.FillGenerator))
 {
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Generator, GameMatcher.FillGenerator).Added());
-
-    protected override bool Filter(GameEntity entity) => entity is { hasGenerator: true, isFillGenerator: true };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity entity)
     {
-        foreach (var entity in entities)
+        if (entity.hasGeneratorRequirementProgression)
         {
-            if (entity.hasGeneratorRequirementProgression)
+            foreach (var (id, objects) in entity.generatorRequirementProgression.currentAmounts)
             {
-                foreach (var (id, objects) in entity.generatorRequirementProgression.currentAmounts)
-                {
-                    Feed(entity, id, objects);
-                }
-
-                entity.ReplaceGenerator();
+                Feed(entity, id, objects);
             }
 
-            entity.isFillGenerator = false;
+            entity.ReplaceGenerator();
         }
+
+        entity.isFillGenerator = false;
     }
 
     private static void Feed(GameEntity generator, string id, List<GameEntity> objects)

@@ -3,7 +3,8 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Finishes a production at once, for gems.</summary>
-public sealed class FinishGeneratorSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class FinishGeneratorSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Generator, GameMatcher.FinishGenerator))
 {
     /// <summary>What it costs to save so many seconds; the last ones are free.</summary>
     public static int GetFinishCost(float remainingTime)
@@ -13,21 +14,13 @@ public sealed class FinishGeneratorSystem(Contexts contexts) : ReactiveSystem<Ga
         return cost < general.generatorMinimumFinishCost ? 0 : (int)cost;
     }
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Generator, GameMatcher.FinishGenerator).Added());
-
-    protected override bool Filter(GameEntity entity) => entity is { hasGenerator: true, isFinishGenerator: true };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity entity)
     {
-        foreach (var entity in entities)
+        // The production may have ended by itself; the next one must not be paid for unasked.
+        entity.isFinishGenerator = false;
+        if (entity.hasGenerating)
         {
-            // The production may have ended by itself; the next one must not be paid for unasked.
-            entity.isFinishGenerator = false;
-            if (entity.hasGenerating)
-            {
-                Finish(entity);
-            }
+            Finish(entity);
         }
     }
 

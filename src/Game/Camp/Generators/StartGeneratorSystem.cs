@@ -4,25 +4,20 @@ using Quorvel.Shadeforge.Data;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Starts a production wherever there is room and all that it takes was fed.</summary>
-public sealed class StartGeneratorSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class StartGeneratorSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Generator).NoneOf(GameMatcher.DeadObject))
 {
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Generator).NoneOf(GameMatcher.DeadObject).Added());
-
     protected override bool Filter(GameEntity entity) => entity is { hasGenerator: true, hasGenerating: false, isDeadObject: false };
 
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity entity)
     {
-        foreach (var entity in entities)
+        var generator = entity.generator;
+        if (!IsHungry(generator) && entity.CanGenerate())
         {
-            var generator = entity.generator;
-            if (!IsHungry(generator) && entity.CanGenerate())
-            {
-                Start(entity, generator);
-            }
-
-            generator.remainingTime = 0;
+            Start(entity, generator);
         }
+
+        generator.remainingTime = 0;
     }
 
     private static bool IsHungry(GeneratorComponent generator)

@@ -4,11 +4,9 @@ using Quorvel.Engine;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Decides where an object of the board goes that was let go: to the cell below it, or back.</summary>
-public sealed class CompleteGridDraggingSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class CompleteGridDraggingSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.PutDown, GameMatcher.GridElement))
 {
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.PutDown, GameMatcher.GridElement).Added());
-
     protected override bool Filter(GameEntity entity) => entity is { isPutDown: true, hasGridElement: true } && MergeRules.IsFree(entity);
 
     protected override void Execute(List<GameEntity> entities)

@@ -4,32 +4,27 @@ using Quorvel.Shadeforge.Data;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Runs what the game data says about a double tap on an object, and hands out the finds of a level that it holds.</summary>
-public sealed class DoubleTapActionSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class DoubleTapActionSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.DoubleTapped))
 {
     private readonly ActionContext actionContext = contexts.action;
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.DoubleTapped).Added());
-
     protected override bool Filter(GameEntity entity) => entity is { isDoubleTapped: true, isDestroyed: false };
 
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity entity)
     {
-        foreach (var entity in entities)
+        var config = ConfigManager.GetConfigEntity(entity);
+        if (config is { hasObjectActionConfig: true, objectActionConfig.doubleTap: { } actions })
         {
-            var config = ConfigManager.GetConfigEntity(entity);
-            if (config is { hasObjectActionConfig: true, objectActionConfig.doubleTap: { } actions })
-            {
-                Run(entity, actions);
-            }
-
-            if (config is { hasObjectTag: true } && config.objectTag.tags.Contains("Chest"))
-            {
-                AnalyticsUtils.SendChestEvent("open", entity);
-            }
-
-            TutorialEvents.OnObjectDoubleTapped.Dispatch(new Dictionary<string, object> { ["id"] = entity.id.value });
+            Run(entity, actions);
         }
+
+        if (config is { hasObjectTag: true } && config.objectTag.tags.Contains("Chest"))
+        {
+            AnalyticsUtils.SendChestEvent("open", entity);
+        }
+
+        TutorialEvents.OnObjectDoubleTapped.Dispatch(new Dictionary<string, object> { ["id"] = entity.id.value });
     }
 
     private void Run(GameEntity entity, string[] actions)

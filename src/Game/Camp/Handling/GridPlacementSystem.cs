@@ -3,7 +3,8 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Lays objects that were let go onto the board, unless they merge.</summary>
-public sealed class GridPlacementSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game), ICleanupSystem
+public sealed class GridPlacementSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Place, GameMatcher.GridElement)), ICleanupSystem
 {
     private readonly Group<GameEntity> placed = contexts.game.GetGroup(GameMatcher.Place);
 
@@ -19,9 +20,6 @@ public sealed class GridPlacementSystem(Contexts contexts) : ReactiveSystem<Game
             entity.RemovePlace();
         }
     }
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Place, GameMatcher.GridElement).Added());
 
     protected override bool Filter(GameEntity entity) => entity is { hasPlace: true, hasGridElement: true, hasProcessMerge: false };
 

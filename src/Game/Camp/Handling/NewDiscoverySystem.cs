@@ -5,15 +5,11 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Notes the first sight of each kind of object in the player's book, and pays for it.</summary>
-public sealed class NewDiscoverySystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class NewDiscoverySystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.CampObject).NoneOf(GameMatcher.DeadObject))
 {
     private readonly ActionContext actionContext = contexts.action;
     private readonly PlayerContext playerContext = contexts.player;
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.CampObject).NoneOf(GameMatcher.DeadObject).Added());
-
-    protected override bool Filter(GameEntity entity) => entity is { isCampObject: true, isDeadObject: false };
 
     protected override void Execute(List<GameEntity> entities)
     {

@@ -4,12 +4,10 @@ using Quorvel.Shadeforge.Data;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Lets out of a tapped bubble what finds room on the board, the last that came in first.</summary>
-public sealed class OpenBubbleSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class OpenBubbleSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Bubble, GameMatcher.Tapped))
 {
     private readonly GameContext gameContext = contexts.game;
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Bubble, GameMatcher.Tapped).Added());
 
     protected override bool Filter(GameEntity entity) => entity is { hasBubble: true, isDestroyed: false };
 

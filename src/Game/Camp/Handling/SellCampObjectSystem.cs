@@ -4,31 +4,24 @@ using Quorvel.Shadeforge.Data;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Turns objects into money.</summary>
-public sealed class SellCampObjectSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class SellCampObjectSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.SellObject, GameMatcher.CampObject))
 {
     private readonly ActionContext actionContext = contexts.action;
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.SellObject, GameMatcher.CampObject).Added());
-
-    protected override bool Filter(GameEntity entity) => entity.isSellObject;
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity entity)
     {
-        foreach (var entity in entities)
+        entity.isSellObject = false;
+        if (!MergeRules.IsFree(entity)
+            || ConfigManager.GetConfigEntity(entity) is not { hasObjectConfig: true, objectConfig: { sellCostCurrency.Length: > 0 } price })
         {
-            entity.isSellObject = false;
-            if (!MergeRules.IsFree(entity)
-                || ConfigManager.GetConfigEntity(entity) is not { hasObjectConfig: true, objectConfig: { sellCostCurrency.Length: > 0 } price })
-            {
-                continue;
-            }
-
-            var action = actionContext.CreateEntity();
-            action.AddActionInfo(ActionExtensions.InfoOf(entity, "sell_object"));
-            action.AddAddCurrency(price.sellCostCurrency, price.sellCost);
-            action.isDestroyActivator = true;
-            AppServices.Audio.PlayEffect(Constants.Audio.Clip.OBJECT_SOLD, 1, 1);
+            return;
         }
+
+        var action = actionContext.CreateEntity();
+        action.AddActionInfo(ActionExtensions.InfoOf(entity, "sell_object"));
+        action.AddAddCurrency(price.sellCostCurrency, price.sellCost);
+        action.isDestroyActivator = true;
+        AppServices.Audio.PlayEffect(Constants.Audio.Clip.OBJECT_SOLD, 1, 1);
     }
 }

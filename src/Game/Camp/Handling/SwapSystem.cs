@@ -3,11 +3,9 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Pushes aside what lies where an object is put down.</summary>
-public sealed class SwapSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class SwapSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Place, GameMatcher.GridElement))
 {
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Place, GameMatcher.GridElement).Added());
-
     protected override bool Filter(GameEntity entity) => entity is { hasPlace: true, hasGridElement: true, place.isNewPlacement: true };
 
     protected override void Execute(List<GameEntity> entities)

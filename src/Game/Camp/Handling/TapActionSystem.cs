@@ -4,34 +4,29 @@ using Quorvel.Shadeforge.Data;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Runs what the game data says about a tap on an object. That uses the tap up.</summary>
-public sealed class TapActionSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class TapActionSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Tapped, GameMatcher.CampObject))
 {
     private readonly ActionContext actionContext = contexts.action;
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Tapped, GameMatcher.CampObject).Added());
-
     protected override bool Filter(GameEntity entity) => entity is { isTapped: true, isDestroyed: false };
 
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity entity)
     {
-        foreach (var entity in entities)
+        if (ConfigManager.GetConfigEntity(entity) is not { hasObjectActionConfig: true, objectActionConfig.tap: { } actions })
         {
-            if (ConfigManager.GetConfigEntity(entity) is not { hasObjectActionConfig: true, objectActionConfig.tap: { } actions })
+            return;
+        }
+
+        foreach (var id in actions)
+        {
+            if (string.IsNullOrEmpty(id))
             {
                 continue;
             }
 
-            foreach (var id in actions)
-            {
-                if (string.IsNullOrEmpty(id))
-                {
-                    continue;
-                }
-
-                actionContext.ExecuteAction(id, ActionExtensions.InfoOf(entity, "tap_action"));
-                entity.isTapped = false;
-            }
+            actionContext.ExecuteAction(id, ActionExtensions.InfoOf(entity, "tap_action"));
+            entity.isTapped = false;
         }
     }
 }

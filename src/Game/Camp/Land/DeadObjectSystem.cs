@@ -4,12 +4,9 @@ using Quorvel.Shadeforge.Data;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Nothing can be done with objects on dead ground until it is healed. The cell that an object knows as its own counts.</summary>
-public sealed class DeadObjectSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class DeadObjectSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.DeadTile).NoneOf(GameMatcher.Destroyed).AddedOrRemoved(), GameMatcher.AllOf(GameMatcher.GridElement, GameMatcher.CampObject).Added())
 {
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.CreateCollector(
-        GameMatcher.AllOf(GameMatcher.DeadTile).NoneOf(GameMatcher.Destroyed).AddedOrRemoved(),
-        GameMatcher.AllOf(GameMatcher.GridElement, GameMatcher.CampObject).Added());
-
     protected override bool Filter(GameEntity entity) => entity.hasGridElement;
 
     protected override void Execute(List<GameEntity> entities)

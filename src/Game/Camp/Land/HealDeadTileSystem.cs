@@ -3,31 +3,24 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Lets the healing of this frame take effect on dead ground.</summary>
-public sealed class HealDeadTileSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class HealDeadTileSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.DeadTile, GameMatcher.HealTile))
 {
     private readonly GameContext gameContext = contexts.game;
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.DeadTile, GameMatcher.HealTile).Added());
-
-    protected override bool Filter(GameEntity entity) => entity is { hasDeadTile: true, hasHealTile: true };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity tile)
     {
-        foreach (var tile in entities)
+        var remaining = tile.deadTile.remainingOrbs - tile.healTile.healPower;
+        if (remaining < 1)
         {
-            var remaining = tile.deadTile.remainingOrbs - tile.healTile.healPower;
-            if (remaining < 1)
-            {
-                Revive(tile);
-            }
-            else
-            {
-                tile.ReplaceDeadTile(remaining, tile.deadTile.requiredOrbs);
-            }
-
-            tile.RemoveHealTile();
+            Revive(tile);
         }
+        else
+        {
+            tile.ReplaceDeadTile(remaining, tile.deadTile.requiredOrbs);
+        }
+
+        tile.RemoveHealTile();
     }
 
     private void Revive(GameEntity tile)

@@ -4,7 +4,8 @@ using Quorvel.Engine.Grid;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Marks the dead ground that orbs can heal: what lies beside living ground.</summary>
-public sealed class HealableSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class HealableSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.DeadTile).NoneOf(GameMatcher.LockedTile).AddedOrRemoved())
 {
     public static bool CanHeal(GameEntity tile)
     {
@@ -24,20 +25,14 @@ public sealed class HealableSystem(Contexts contexts) : ReactiveSystem<GameEntit
         return false;
     }
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.DeadTile).NoneOf(GameMatcher.LockedTile).AddedOrRemoved());
-
     protected override bool Filter(GameEntity entity) => entity is { isEnabled: true, isDestroyed: false };
 
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity tile)
     {
-        foreach (var tile in entities)
+        tile.isHealable = CanHeal(tile);
+        if (!tile.hasDeadTile)
         {
-            tile.isHealable = CanHeal(tile);
-            if (!tile.hasDeadTile)
-            {
-                UpdateNeighbours(tile);
-            }
+            UpdateNeighbours(tile);
         }
     }
 

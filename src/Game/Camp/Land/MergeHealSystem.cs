@@ -3,13 +3,9 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Heals at once the dead ground below everything that goes into a merge.</summary>
-public sealed class MergeHealSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class MergeHealSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Merged, GameMatcher.GridElement))
 {
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Merged, GameMatcher.GridElement).Added());
-
-    protected override bool Filter(GameEntity entity) => entity.hasGridElement;
-
     protected override void Execute(List<GameEntity> entities)
     {
         if (!CampBoard.TryGet(out var grid))

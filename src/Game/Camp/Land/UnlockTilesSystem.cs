@@ -4,30 +4,25 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Lifts the fog from a land and shows what stands there.</summary>
-public sealed class UnlockTilesSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class UnlockTilesSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.LockedLand, GameMatcher.Unlock))
 {
     private const string RateUsPopup = "rate_us";
 
     private readonly GameContext gameContext = contexts.game;
     private readonly PlayerContext playerContext = contexts.player;
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.LockedLand, GameMatcher.Unlock).Added());
-
     protected override bool Filter(GameEntity entity) => entity is { isUnlock: true, isDestroyed: false };
 
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity land)
     {
-        foreach (var land in entities)
+        if (land.isUnlockable && CampBoard.TryGet(out _))
         {
-            if (land.isUnlockable && CampBoard.TryGet(out _))
-            {
-                Open(land);
-            }
-            else
-            {
-                land.isUnlock = false;
-            }
+            Open(land);
+        }
+        else
+        {
+            land.isUnlock = false;
         }
     }
 

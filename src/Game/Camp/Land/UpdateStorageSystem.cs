@@ -4,14 +4,10 @@ using Quorvel.Shadeforge.Data;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Makes as much room for each currency as the storages of the camp give.</summary>
-public sealed class UpdateStorageSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class UpdateStorageSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Storage).NoneOf(GameMatcher.Destroyed).AddedOrRemoved())
 {
     private readonly Group<GameEntity> storages = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Storage).NoneOf(GameMatcher.Destroyed));
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Storage).NoneOf(GameMatcher.Destroyed).AddedOrRemoved());
-
-    protected override bool Filter(GameEntity entity) => true;
 
     protected override void Execute(List<GameEntity> entities)
     {

@@ -8,15 +8,12 @@ using Quorvel.Shadeforge.Presentation;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Makes what comes of a merge, and starts the next one when the first product meets its kind.</summary>
-public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.CompleteMerge)
 {
     private const float Scatter = .8f;
 
     private readonly GameContext gameContext = contexts.game;
     private readonly PlayerContext playerContext = contexts.player;
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.CompleteMerge.Added());
 
     protected override bool Filter(GameEntity entity) => entity.isCompleteMerge && entity.hasProcessMerge;
 

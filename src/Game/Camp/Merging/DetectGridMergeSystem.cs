@@ -3,26 +3,21 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Merges an object that comes to a new cell with those of its kind around it.</summary>
-public sealed class DetectGridMergeSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class DetectGridMergeSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Place, GameMatcher.GridElement))
 {
     private readonly List<GameEntity> group = [];
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Place, GameMatcher.GridElement).Added());
-
     protected override bool Filter(GameEntity entity) => entity.hasGridElement && entity is { hasPlace: true, place.isNewPlacement: true };
 
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity entity)
     {
-        foreach (var entity in entities)
+        if (!MergeRules.CanMerge(entity))
         {
-            if (!MergeRules.CanMerge(entity))
-            {
-                continue;
-            }
-
-            MergeSearch.OnBoard(entity.gridElement.grid!.grid.grid, entity.place.position, entity, group);
-            MergeRules.Request(entity, group);
+            return;
         }
+
+        MergeSearch.OnBoard(entity.gridElement.grid!.grid.grid, entity.place.position, entity, group);
+        MergeRules.Request(entity, group);
     }
 }

@@ -3,16 +3,12 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Marks the objects of the board that would merge with the one in the player's hand, if it were let go here.</summary>
-public sealed class HighlightGridMergeableSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class HighlightGridMergeableSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.GridElement, GameMatcher.PossibleGridPosition))
 {
     private readonly GameContext gameContext = contexts.game;
     private readonly Group<GameEntity> marked = contexts.game.GetGroup(GameMatcher.PossibleMerge);
     private readonly List<GameEntity> group = [];
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.GridElement, GameMatcher.PossibleGridPosition).Added());
-
-    protected override bool Filter(GameEntity entity) => entity.hasPossibleGridPosition;
 
     protected override void Execute(List<GameEntity> entities)
     {

@@ -3,15 +3,11 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Marks the object that would be pushed aside, if the one in the player's hand were let go here.</summary>
-public sealed class HighlightGridSwapSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class HighlightGridSwapSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.GridElement, GameMatcher.PossibleGridPosition).AddedOrRemoved())
 {
     private readonly GameContext gameContext = contexts.game;
     private readonly Group<GameEntity> marked = contexts.game.GetGroup(GameMatcher.PossibleSwap);
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.GridElement, GameMatcher.PossibleGridPosition).AddedOrRemoved());
-
-    protected override bool Filter(GameEntity entity) => true;
 
     protected override void Execute(List<GameEntity> entities)
     {

@@ -3,18 +3,11 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Makes the objects stand out that are like the selected one.</summary>
-public sealed class HighlightObjectsSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class HighlightObjectsSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.SelectedCampObject.AddedOrRemoved(), GameMatcher.PossibleMerge.AddedOrRemoved(), GameMatcher.CampObject.AddedOrRemoved(), GameMatcher.Destroyed.Added())
 {
     private readonly GameContext gameContext = contexts.game;
     private readonly Group<GameEntity> highlighted = contexts.game.GetGroup(GameMatcher.Highlight);
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.CreateCollector(
-        GameMatcher.SelectedCampObject.AddedOrRemoved(),
-        GameMatcher.PossibleMerge.AddedOrRemoved(),
-        GameMatcher.CampObject.AddedOrRemoved(),
-        GameMatcher.Destroyed.Added());
-
-    protected override bool Filter(GameEntity entity) => true;
 
     protected override void Execute(List<GameEntity> entities)
     {

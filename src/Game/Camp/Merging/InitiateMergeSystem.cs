@@ -7,30 +7,25 @@ using Quorvel.Shadeforge.Presentation;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Takes the objects of a merge off the board and lets them draw together.</summary>
-public sealed class InitiateMergeSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class InitiateMergeSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.InitiateMergeCmd).NoneOf(GameMatcher.Destroyed))
 {
     private const float EffectDepth = -1.1f;
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.InitiateMergeCmd).NoneOf(GameMatcher.Destroyed).Added());
-
     protected override bool Filter(GameEntity entity) => entity is { hasInitiateMergeCmd: true, hasProcessMerge: false, isDestroyed: false };
 
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity entity)
     {
-        foreach (var entity in entities)
+        // Another merge of this frame may have taken some of them.
+        var others = entity.initiateMergeCmd.others.FindAll(MergeRules.IsFree);
+        var isWhole = others.Count == entity.initiateMergeCmd.others.Count || others.Count + 1 >= MergeSearch.SmallestGroup;
+        if (isWhole && MergeRules.CanMerge(entity) && MergeRules.IsFree(entity))
         {
-            // Another merge of this frame may have taken some of them.
-            var others = entity.initiateMergeCmd.others.FindAll(MergeRules.IsFree);
-            var isWhole = others.Count == entity.initiateMergeCmd.others.Count || others.Count + 1 >= MergeSearch.SmallestGroup;
-            if (isWhole && MergeRules.CanMerge(entity) && MergeRules.IsFree(entity))
-            {
-                Start(entity, others);
-            }
-            else
-            {
-                entity.RemoveInitiateMergeCmd();
-            }
+            Start(entity, others);
+        }
+        else
+        {
+            entity.RemoveInitiateMergeCmd();
         }
     }
 

@@ -4,16 +4,12 @@ using Quorvel.Engine;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Keeps the cell below the object in the player's hand, for those who show what would happen there.</summary>
-public sealed class PossibleGridPositionSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class PossibleGridPositionSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.Dragging, GameMatcher.Position).AddedOrRemoved())
 {
     private readonly GameContext gameContext = contexts.game;
     private Vector2Int? lastCell;
     private GameEntity? lastHeld;
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.CreateCollector(
-        GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.Dragging, GameMatcher.Position).AddedOrRemoved());
-
-    protected override bool Filter(GameEntity entity) => true;
 
     protected override void Execute(List<GameEntity> entities)
     {

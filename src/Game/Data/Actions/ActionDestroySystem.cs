@@ -3,18 +3,11 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Removes the actions that have run.</summary>
-public sealed class ActionDestroySystem(Contexts contexts) : ReactiveSystem<ActionEntity>(contexts.action)
+public sealed class ActionDestroySystem(Contexts contexts)
+    : ReactiveSystem<ActionEntity>(contexts.action, ActionMatcher.DestroyAction)
 {
-    protected override Collector<ActionEntity> GetTrigger(Context<ActionEntity> context) =>
-        context.CreateCollector(ActionMatcher.DestroyAction.Added());
-
-    protected override bool Filter(ActionEntity entity) => entity.isEnabled;
-
-    protected override void Execute(List<ActionEntity> entities)
+    protected override void Execute(ActionEntity entity)
     {
-        foreach (var entity in entities)
-        {
-            entity.Destroy();
-        }
+        entity.Destroy();
     }
 }

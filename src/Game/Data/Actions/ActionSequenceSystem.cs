@@ -3,10 +3,8 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Runs the next action of a sequence. How far it has come is kept on whoever sets it off.</summary>
-public sealed class ActionSequenceSystem(Contexts contexts) : ActionSystem(contexts)
+public sealed class ActionSequenceSystem(Contexts contexts) : ActionSystem(contexts, ActionMatcher.ActionSequence)
 {
-    protected override Matcher<ActionEntity> ActionFilter => ActionMatcher.ActionSequence;
-
     protected override bool OnExecute(ActionEntity entity)
     {
         if (RequireActivator(entity) is not { isEnabled: true } activator)

@@ -6,14 +6,10 @@ namespace Quorvel.Shadeforge.Data;
 /// Runs one kind of action. An action that fails or throws is reported and gone; only a successful one may destroy
 /// whoever set it off.
 /// </summary>
-public abstract class ActionSystem(Contexts contexts) : ReactiveSystem<ActionEntity>(contexts.action)
+public abstract class ActionSystem(Contexts contexts, Matcher<ActionEntity> kind)
+    : ReactiveSystem<ActionEntity>(contexts.action, kind)
 {
     protected readonly ActionContext actionContext = contexts.action;
-
-    /// <summary>The component that makes up the kind. Asked for while the system is being constructed.</summary>
-    protected abstract Matcher<ActionEntity> ActionFilter { get; }
-
-    protected override Collector<ActionEntity> GetTrigger(Context<ActionEntity> context) => context.CreateCollector(ActionFilter.Added());
 
     protected override bool Filter(ActionEntity entity) => entity.isEnabled;
 

@@ -4,13 +4,11 @@ using Quorvel.Shadeforge.Presentation;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Pays a currency. What there is no room for goes into a bag in the camp.</summary>
-public sealed class AddCurrencyActionSystem(Contexts contexts) : ActionSystem(contexts)
+public sealed class AddCurrencyActionSystem(Contexts contexts) : ActionSystem(contexts, ActionMatcher.AddCurrency)
 {
     private const int MostImages = 15;
 
     private readonly GameContext gameContext = contexts.game;
-
-    protected override Matcher<ActionEntity> ActionFilter => ActionMatcher.AddCurrency;
 
     protected override bool OnExecute(ActionEntity entity)
     {

@@ -5,12 +5,10 @@ using Quorvel.Engine;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Sells an object of the shop for one of the game's currencies and puts it where the player looks.</summary>
-public sealed class BuyObjectActionSystem(Contexts contexts) : ActionSystem(contexts)
+public sealed class BuyObjectActionSystem(Contexts contexts) : ActionSystem(contexts, ActionMatcher.BuyObject)
 {
     private readonly GameContext gameContext = contexts.game;
     private readonly PlayerContext playerContext = contexts.player;
-
-    protected override Matcher<ActionEntity> ActionFilter => ActionMatcher.BuyObject;
 
     protected override bool OnExecute(ActionEntity entity)
     {

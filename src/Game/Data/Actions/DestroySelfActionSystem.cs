@@ -4,10 +4,8 @@ using Quorvel.Shadeforge.Camp;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Destroys whoever set the action off.</summary>
-public sealed class DestroySelfActionSystem(Contexts contexts) : ActionSystem(contexts)
+public sealed class DestroySelfActionSystem(Contexts contexts) : ActionSystem(contexts, ActionMatcher.DestroySelf)
 {
-    protected override Matcher<ActionEntity> ActionFilter => ActionMatcher.DestroySelf;
-
     protected override bool OnExecute(ActionEntity entity)
     {
         if (RequireActivator(entity) is not { isEnabled: true } activator)

@@ -3,27 +3,20 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Turns each requested action id into the kind of action that the game data describes.</summary>
-public sealed class ExecuteActionSystem(Contexts contexts) : ReactiveSystem<ActionEntity>(contexts.action)
+public sealed class ExecuteActionSystem(Contexts contexts)
+    : ReactiveSystem<ActionEntity>(contexts.action, ActionMatcher.ExecuteActionCommand)
 {
     private readonly ActionContext actionContext = contexts.action;
 
-    protected override Collector<ActionEntity> GetTrigger(Context<ActionEntity> context) =>
-        context.CreateCollector(ActionMatcher.ExecuteActionCommand.Added());
-
-    protected override bool Filter(ActionEntity entity) => entity.hasExecuteActionCommand;
-
-    protected override void Execute(List<ActionEntity> entities)
+    protected override void Execute(ActionEntity entity)
     {
-        foreach (var entity in entities)
+        if (ConfigManager.GetConfigEntity(entity.executeActionCommand.id) is { hasActionConfig: true } config)
         {
-            if (ConfigManager.GetConfigEntity(entity.executeActionCommand.id) is { hasActionConfig: true } config)
-            {
-                Expand(entity, config.actionConfig);
-            }
-            else
-            {
-                entity.isDestroyAction = true;
-            }
+            Expand(entity, config.actionConfig);
+        }
+        else
+        {
+            entity.isDestroyAction = true;
         }
     }
 

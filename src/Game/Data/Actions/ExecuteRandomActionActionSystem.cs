@@ -3,10 +3,8 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Runs one of several actions, drawn by weight.</summary>
-public sealed class ExecuteRandomActionActionSystem(Contexts contexts) : ActionSystem(contexts)
+public sealed class ExecuteRandomActionActionSystem(Contexts contexts) : ActionSystem(contexts, ActionMatcher.ExecuteRandomAction)
 {
-    protected override Matcher<ActionEntity> ActionFilter => ActionMatcher.ExecuteRandomAction;
-
     protected override bool OnExecute(ActionEntity entity)
     {
         var info = entity.hasActionInfo ? entity.actionInfo.info : default;

@@ -4,10 +4,8 @@ using Quorvel.Shadeforge.Presentation;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Shows a text that floats away from where the action happened.</summary>
-public sealed class FloatingTextActionSystem(Contexts contexts) : ActionSystem(contexts)
+public sealed class FloatingTextActionSystem(Contexts contexts) : ActionSystem(contexts, ActionMatcher.FloatingText)
 {
-    protected override Matcher<ActionEntity> ActionFilter => ActionMatcher.FloatingText;
-
     protected override bool OnExecute(ActionEntity entity)
     {
         var text = entity.floatingText;

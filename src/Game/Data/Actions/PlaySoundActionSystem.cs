@@ -4,13 +4,11 @@ using Quorvel.Engine;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Plays a sound, or one of a group, unless it is to be heard only where the player looks.</summary>
-public sealed class PlaySoundActionSystem(Contexts contexts) : ActionSystem(contexts)
+public sealed class PlaySoundActionSystem(Contexts contexts) : ActionSystem(contexts, ActionMatcher.PlaySound)
 {
     private const float Margin = .1f;
 
     private readonly GameContext gameContext = contexts.game;
-
-    protected override Matcher<ActionEntity> ActionFilter => ActionMatcher.PlaySound;
 
     protected override bool OnExecute(ActionEntity entity)
     {

@@ -4,10 +4,8 @@ using Quorvel.Engine;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Plays a visual effect at whoever set the action off.</summary>
-public sealed class PlayVFXActionSystem(Contexts contexts) : ActionSystem(contexts)
+public sealed class PlayVFXActionSystem(Contexts contexts) : ActionSystem(contexts, ActionMatcher.PlayVFX)
 {
-    protected override Matcher<ActionEntity> ActionFilter => ActionMatcher.PlayVFX;
-
     protected override bool OnExecute(ActionEntity entity)
     {
         var effect = entity.playVFX;

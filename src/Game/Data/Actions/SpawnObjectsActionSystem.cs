@@ -6,11 +6,9 @@ using Quorvel.Shadeforge.Camp;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Makes camp objects, which jump from where the action happened to their places, or are carried there.</summary>
-public sealed class SpawnObjectsActionSystem(Contexts contexts) : ActionSystem(contexts)
+public sealed class SpawnObjectsActionSystem(Contexts contexts) : ActionSystem(contexts, ActionMatcher.SpawnObjects)
 {
     private readonly GameContext gameContext = contexts.game;
-
-    protected override Matcher<ActionEntity> ActionFilter => ActionMatcher.SpawnObjects;
 
     protected override bool OnExecute(ActionEntity entity)
     {

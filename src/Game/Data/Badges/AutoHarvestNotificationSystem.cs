@@ -3,15 +3,11 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Counts the minions that are ready to work.</summary>
-public sealed class AutoHarvestNotificationSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class AutoHarvestNotificationSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available).AddedOrRemoved())
 {
     private readonly Group<GameEntity> available =
         contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available).NoneOf(GameMatcher.Destroyed));
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available).AddedOrRemoved());
-
-    protected override bool Filter(GameEntity entity) => true;
 
     protected override void Execute(List<GameEntity> entities)
     {

@@ -4,11 +4,9 @@ using Quorvel.Shadeforge.Level;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Shows when the player can pay for an improvement of the drone.</summary>
-public sealed class DroneNotificationSystem(Contexts contexts) : ReactiveSystem<PlayerEntity>(contexts.player)
+public sealed class DroneNotificationSystem(Contexts contexts)
+    : ReactiveSystem<PlayerEntity>(contexts.player, PlayerMatcher.Currency)
 {
-    protected override Collector<PlayerEntity> GetTrigger(Context<PlayerEntity> context) =>
-        context.CreateCollector(PlayerMatcher.Currency.Added());
-
     protected override bool Filter(PlayerEntity entity) => entity.isEnabled && entity.hasDroneStats;
 
     protected override void Execute(List<PlayerEntity> entities)

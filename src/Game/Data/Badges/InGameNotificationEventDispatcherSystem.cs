@@ -4,16 +4,12 @@ using Quorvel.Framework.Core;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Tells the interface of each counter that has changed, by an event named like the badge.</summary>
-public sealed class InGameNotificationEventDispatcherSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class InGameNotificationEventDispatcherSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.InGameNotification)
 {
     public const string Value = "value";
 
     private readonly Dictionary<string, int> dispatched = [];
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.InGameNotification.Added());
-
-    protected override bool Filter(GameEntity entity) => entity.hasInGameNotification;
 
     protected override void Execute(List<GameEntity> entities)
     {

@@ -4,7 +4,8 @@ using Quorvel.Shadeforge.Camp;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Counts the merges that are possible among minions and eggs, for each chain and in all.</summary>
-public sealed class MinionBookNotificationSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class MinionBookNotificationSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, minions.AddedOrRemoved())
 {
     private static readonly Matcher<GameEntity> minions = GameMatcher.AnyOf(GameMatcher.Harvester, GameMatcher.Egg)
         .NoneOf(GameMatcher.Destroyed, GameMatcher.Bubbled, GameMatcher.Carried, GameMatcher.DeadObject);
@@ -12,10 +13,6 @@ public sealed class MinionBookNotificationSystem(Contexts contexts) : ReactiveSy
     private readonly Group<GameEntity> group = contexts.game.GetGroup(minions);
     private readonly Dictionary<string, int> countOfKind = [];
     private readonly Dictionary<string, int> mergeableOfChain = [];
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.CreateCollector(minions.AddedOrRemoved());
-
-    protected override bool Filter(GameEntity entity) => true;
 
     protected override void Execute(List<GameEntity> entities)
     {

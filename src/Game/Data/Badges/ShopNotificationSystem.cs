@@ -3,14 +3,10 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Counts the objects of the shop that the player can buy now.</summary>
-public sealed class ShopNotificationSystem(Contexts contexts) : ReactiveSystem<PlayerEntity>(contexts.player)
+public sealed class ShopNotificationSystem(Contexts contexts)
+    : ReactiveSystem<PlayerEntity>(contexts.player, PlayerMatcher.Currency)
 {
     private static readonly string[] tabs = [Constants.UI.SHOP_MINIONS_BADGE_ID, Constants.UI.SHOP_BUILDINGS_BADGE_ID];
-
-    protected override Collector<PlayerEntity> GetTrigger(Context<PlayerEntity> context) =>
-        context.CreateCollector(PlayerMatcher.Currency.Added());
-
-    protected override bool Filter(PlayerEntity entity) => entity.isEnabled;
 
     protected override void Execute(List<PlayerEntity> entities)
     {

@@ -6,7 +6,8 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge.Data;
 
 /// <summary>Raises the player's level with the experience and pays what the new level brings.</summary>
-public sealed class PlayerLevelSystem(Contexts contexts) : ReactiveSystem<PlayerEntity>(contexts.player)
+public sealed class PlayerLevelSystem(Contexts contexts)
+    : ReactiveSystem<PlayerEntity>(contexts.player, PlayerMatcher.AllOf(PlayerMatcher.Xp, PlayerMatcher.PlayerLevel))
 {
     private const string Points = Constants.Currencies.UPGRADE_POINT;
 
@@ -28,28 +29,20 @@ public sealed class PlayerLevelSystem(Contexts contexts) : ReactiveSystem<Player
     /// <summary>What reaching the level pays; the first level is 1.</summary>
     public static int GetUpgradePoint(int level) => levels!.upgradePoint[level - 1];
 
-    protected override Collector<PlayerEntity> GetTrigger(Context<PlayerEntity> context) =>
-        context.CreateCollector(PlayerMatcher.AllOf(PlayerMatcher.Xp, PlayerMatcher.PlayerLevel).Added());
-
-    protected override bool Filter(PlayerEntity entity) => entity.isEnabled && entity.hasXp && entity.hasPlayerLevel;
-
-    protected override void Execute(List<PlayerEntity> entities)
+    protected override void Execute(PlayerEntity player)
     {
-        foreach (var player in entities)
+        var level = GetLevel(player.xp.point);
+        if (level == player.playerLevel.value)
         {
-            var level = GetLevel(player.xp.point);
-            if (level == player.playerLevel.value)
-            {
-                continue;
-            }
+            return;
+        }
 
-            var isHigher = level > player.playerLevel.value;
-            player.ReplacePlayerLevel(level);
-            // New thresholds in the game data can lower the level of an old save; that is no level-up.
-            if (isHigher)
-            {
-                Celebrate(level, GetUpgradePoint(level));
-            }
+        var isHigher = level > player.playerLevel.value;
+        player.ReplacePlayerLevel(level);
+        // New thresholds in the game data can lower the level of an old save; that is no level-up.
+        if (isHigher)
+        {
+            Celebrate(level, GetUpgradePoint(level));
         }
     }
 

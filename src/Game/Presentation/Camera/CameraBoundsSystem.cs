@@ -4,7 +4,7 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Presentation;
 
 /// <summary>Shows the requested place of the camera as far as the bounds allow; a finger may stretch them a little.</summary>
-public sealed class CameraBoundsSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class CameraBoundsSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.CameraPosition)
 {
     private const float Stretch = .5f;
 
@@ -27,8 +27,6 @@ public sealed class CameraBoundsSystem(Contexts contexts) : ReactiveSystem<GameE
             Limit(position.Y, bounds.originY, bounds.minY, bounds.maxY, half.Y, isFlex),
             position.Z);
     }
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.CreateCollector(GameMatcher.CameraPosition.Added());
 
     protected override bool Filter(GameEntity entity) => true;
 

@@ -21,7 +21,7 @@ public sealed class CameraController : SceneComponent, IPositionListener, IViewC
     {
     }
 
-    public void RegisterListeners(Entity entity) => ((GameEntity)entity).AddPositionListener(this);
+    public void RegisterListeners(Entity entity) => ((GameEntity)entity).AddListeners(this);
 
-    public void UnregisterListeners(Entity entity) => ((GameEntity)entity).RemovePositionListener(this);
+    public void UnregisterListeners(Entity entity) => ((GameEntity)entity).RemoveListeners(this);
 }

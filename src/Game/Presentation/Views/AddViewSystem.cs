@@ -6,13 +6,11 @@ using Quorvel.Engine.Scene;
 namespace Quorvel.Shadeforge.Presentation;
 
 /// <summary>Gives every entity that names a template a pooled copy of it as its view.</summary>
-public sealed class AddViewSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class AddViewSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AnyOf(GameMatcher.Prefab, GameMatcher.PrefabResource))
 {
     private readonly List<IEntityListener> listeners = [];
     private SceneNode? views;
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AnyOf(GameMatcher.Prefab, GameMatcher.PrefabResource).Added());
 
     protected override bool Filter(GameEntity entity) => entity.hasPrefab || entity.hasPrefabResource;
 

@@ -20,17 +20,13 @@ public class BaseViewController
     public virtual void RegisterListeners(Entity entity)
     {
         var subject = (GameEntity)entity;
-        subject.AddPositionListener(this);
-        subject.AddRotationListener(this);
-        subject.AddScaleListener(this);
+        subject.AddListeners(this);
     }
 
     public virtual void UnregisterListeners(Entity entity)
     {
         var subject = (GameEntity)entity;
-        subject.RemovePositionListener(this);
-        subject.RemoveRotationListener(this);
-        subject.RemoveScaleListener(this);
+        subject.RemoveListeners(this);
     }
 
     public virtual void Show(Entity entity)

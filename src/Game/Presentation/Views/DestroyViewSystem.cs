@@ -3,21 +3,16 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Presentation;
 
 /// <summary>Takes views down, of entities that go and of those that are only to be out of sight.</summary>
-public sealed class DestroyViewSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class DestroyViewSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.View).AnyOf(GameMatcher.DestroyView, GameMatcher.Destroyed))
 {
     private readonly List<IEntityListener> listeners = [];
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.CreateCollector(
-        GameMatcher.AllOf(GameMatcher.View).AnyOf(GameMatcher.DestroyView, GameMatcher.Destroyed).Added());
-
     protected override bool Filter(GameEntity entity) => entity.hasView && (entity.isDestroyView || entity.isDestroyed);
 
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity entity)
     {
-        foreach (var entity in entities)
-        {
-            RemoveView(entity);
-        }
+        RemoveView(entity);
     }
 
     private void RemoveView(GameEntity entity)

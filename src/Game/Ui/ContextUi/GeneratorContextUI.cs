@@ -98,10 +98,7 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
     {
         base.OnShow();
         fillButton.Clicked += OnButtonClicked;
-        gameEntity.AddGeneratorListener(this);
-        gameEntity.AddGeneratingListener(this);
-        gameEntity.AddGeneratingRemovedListener(this);
-        gameEntity.AddGeneratorRequirementProgressionListener(this);
+        gameEntity.AddListeners(this);
         storage = GetFirstSeed();
         UpdateUi();
         UpdatePreview();
@@ -111,10 +108,7 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
     {
         state.SetState("");
         fillButton.Clicked -= OnButtonClicked;
-        gameEntity.RemoveGeneratorListener(this);
-        gameEntity.RemoveGeneratingListener(this);
-        gameEntity.RemoveGeneratingRemovedListener(this);
-        gameEntity.RemoveGeneratorRequirementProgressionListener(this);
+        gameEntity.RemoveListeners(this);
     }
 
     private static RectNode AddGround(RectNode bubble, Color inner) => Kit.Ground(bubble, new BubblePart(inner), 124f, 124f, isHitTarget: false);
@@ -184,7 +178,7 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
         switch (state.CurrentState)
         {
             case READY_TO_START or NOT_READY_TO_START:
-                UIManager.Instance!.ShowPopup("generator_popup", new GeneratorPopupProperties { entity = gameEntity });
+                GeneratorPopup.Open(gameEntity);
                 break;
             case GENERATING_P:
                 UIManager.Instance!.ShowPopup("finish_generator_popup", new FinishGeneratorPopupProperties { entity = gameEntity });

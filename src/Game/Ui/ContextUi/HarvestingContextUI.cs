@@ -75,12 +75,7 @@ public sealed class HarvestingContextUI : ObjectContextUI, IHarvestingListener, 
     protected override void OnShow()
     {
         base.OnShow();
-        gameEntity.AddHarvestingListener(this);
-        gameEntity.AddHarvestingRemovedListener(this);
-        gameEntity.AddAssignedHarvesterListener(this);
-        gameEntity.AddAssignedHarvesterRemovedListener(this);
-        gameEntity.AddHarvestHighlightListener(this);
-        gameEntity.AddHarvestHighlightRemovedListener(this);
+        gameEntity.AddListeners(this);
 
         barContainer.Active = gameEntity.hasHarvesting;
         barContainer.Scale = new Vector2(gameEntity.hasHarvesting ? 1 : 0, 1);
@@ -95,12 +90,7 @@ public sealed class HarvestingContextUI : ObjectContextUI, IHarvestingListener, 
         Stage.Tweens.CancelAll(barContainer);
         Stage.Tweens.CancelAll(icon);
         isHiding = false;
-        gameEntity.RemoveHarvestingListener(this);
-        gameEntity.RemoveHarvestingRemovedListener(this);
-        gameEntity.RemoveAssignedHarvesterListener(this);
-        gameEntity.RemoveAssignedHarvesterRemovedListener(this);
-        gameEntity.RemoveHarvestHighlightListener(this);
-        gameEntity.RemoveHarvestHighlightRemovedListener(this);
+        gameEntity.RemoveListeners(this);
     }
 
     private void ShowBar()

@@ -104,7 +104,7 @@ public sealed class HomeContextUI : ObjectContextUI, IHomeListener
     protected override void OnShow()
     {
         base.OnShow();
-        gameEntity.AddHomeListener(this);
+        gameEntity.AddListeners(this);
         barContainer.Active = bellButton.Node.Active = gameEntity.home.queue.Count > 0;
         OnHome(gameEntity, gameEntity.home.queue, gameEntity.home.timer);
 
@@ -114,7 +114,7 @@ public sealed class HomeContextUI : ObjectContextUI, IHomeListener
         animation.Queue(Idle);
     }
 
-    protected override void OnHide() => gameEntity.RemoveHomeListener(this);
+    protected override void OnHide() => gameEntity.RemoveListeners(this);
 
     private void OnBellClicked() => UIManager.Instance!.ShowPopup("minion_bell_popup", new MinionBellPopupProperties { entity = gameEntity });
 }

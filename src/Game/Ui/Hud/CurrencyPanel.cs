@@ -50,9 +50,7 @@ public sealed class CurrencyPanel(string id) : Panel(id), IAnyCurrencyListener, 
         coinButton.Clicked += OnCoinButtonClick;
         gemButton.Clicked += OnGemButtonClick;
         var player = Player!;
-        player.AddAnyCurrencyListener(this);
-        player.AddEnergyListener(this);
-        player.AddAnyXpListener(this);
+        player.AddListeners(this);
 
         energyDuration = GeneralVariablesConfig.Instance.energyRefillDuration;
         UpdateCurrencyTexts();
@@ -70,9 +68,7 @@ public sealed class CurrencyPanel(string id) : Panel(id), IAnyCurrencyListener, 
         gemButton.Clicked -= OnGemButtonClick;
         if (Player is { } player)
         {
-            player.RemoveAnyCurrencyListener(this);
-            player.RemoveEnergyListener(this);
-            player.RemoveAnyXpListener(this);
+            player.RemoveListeners(this);
         }
 
         xpBar.OnLimitsChanged -= XpBarOnOnLimitsChanged;

@@ -100,8 +100,7 @@ public sealed class SelectedObjectPanel(string id) : Panel(id), IAnySelectedCamp
     protected override void OnBeforeAppear()
     {
         listener = Game.CreateEntity();
-        listener.AddAnySelectedCampObjectListener(this);
-        listener.AddAnySelectedCampObjectRemovedListener(this);
+        listener.AddListeners(this);
         if (Game.selectedCampObjectEntity is { } selected)
         {
             OnAnySelectedCampObject(selected, isUp: false);

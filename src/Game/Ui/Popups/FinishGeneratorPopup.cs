@@ -39,8 +39,7 @@ public sealed class FinishGeneratorPopup(string id)
         }
 
         generator = entity;
-        entity.AddGeneratingListener(this);
-        entity.AddGeneratingRemovedListener(this);
+        entity.AddListeners(this);
         window.Ribbon.Title = ConfigManager.GetConfigEntity(entity)!.info.name;
         objectTitle.Text = GeneratorProduct.Show(entity, null, imagePreview) ?? "";
         Update(GetRemainingTime());
@@ -50,8 +49,7 @@ public sealed class FinishGeneratorPopup(string id)
     {
         if (generator is { hasGeneratingListener: true, hasGeneratingRemovedListener: true })
         {
-            generator.RemoveGeneratingListener(this);
-            generator.RemoveGeneratingRemovedListener(this);
+            generator.RemoveListeners(this);
         }
 
         generator = null;

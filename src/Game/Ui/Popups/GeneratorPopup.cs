@@ -6,14 +6,18 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Shows what a machine needs and what it makes of that, and starts it.</summary>
-public sealed class GeneratorPopup(string id) : Popup<GeneratorPopupProperties>(id), IGeneratorRequirementProgressionListener
+public sealed class GeneratorPopup() : GamePopup<GeneratorPopupProperties>(Id), IGeneratorRequirementProgressionListener
 {
+    public const string Id = "generator_popup";
+
     private PopupFrame window = null!;
     private ListController requirementsList = null!;
     private Image imagePreview = null!;
     private Label resultText = null!;
     private GenericButton makeButton = null!;
     private GameEntity? generator;
+
+    public static void Open(GameEntity machine) => UIManager.Instance?.ShowPopup(Id, new GeneratorPopupProperties { entity = machine });
 
     public void OnGeneratorRequirementProgression(GameEntity entity, Dictionary<string, List<GameEntity>> currentAmounts) => UpdateRequirements();
 
@@ -35,7 +39,7 @@ public sealed class GeneratorPopup(string id) : Popup<GeneratorPopupProperties>(
         resultText = Kit.Label(product, "", Theme.Type.CardName, 300f, 56f);
         resultText.Place().At(Corner.Bottom);
         resultText.ShrinksToFit = true;
-        makeButton = Kit.Button(window.Node, Theme.Green, "MAKE", 420f, 150f, OnMakeButtonClicked);
+        makeButton = AddButton(window.Node, Theme.Green, "MAKE", 420f, 150f, "make", OnMakeButtonClicked);
     }
 
     protected override void OnBeforeAppear()
@@ -46,23 +50,13 @@ public sealed class GeneratorPopup(string id) : Popup<GeneratorPopupProperties>(
         }
 
         generator = entity;
-        entity.AddGeneratorRequirementProgressionListener(this);
+        Listen(entity);
         window.Ribbon.Title = ConfigManager.GetConfigEntity(entity)!.info.name;
         resultText.Text = GeneratorProduct.Show(entity, null, imagePreview) ?? "";
 
         var requirements = entity.generator.requirements?.Keys.ToList() ?? [];
         requirementsList.CreateList<UIGeneratorRequirementEntry>(requirements.Count, (index, entry) => entry.Set(requirements[index]));
         UpdateRequirements();
-    }
-
-    protected override void OnBeforeDisappear()
-    {
-        if (generator is { hasGeneratorRequirementProgressionListener: true })
-        {
-            generator.RemoveGeneratorRequirementProgressionListener(this);
-        }
-
-        generator = null;
     }
 
     private void UpdateRequirements()
@@ -81,7 +75,6 @@ public sealed class GeneratorPopup(string id) : Popup<GeneratorPopupProperties>(
 
     private void OnMakeButtonClicked()
     {
-        AnalyticsUtils.SendUIEvent("make", nameof(GeneratorPopup));
         if (generator is { isEnabled: true })
         {
             generator.isFillGenerator = true;
@@ -96,4 +89,10 @@ public sealed class GeneratorPopup(string id) : Popup<GeneratorPopupProperties>(
         AnalyticsUtils.SendUIEvent("close", nameof(GeneratorPopup));
         Close();
     }
+}
+
+/// <summary>The generator that waits for its parts.</summary>
+public sealed class GeneratorPopupProperties : PopupProperties
+{
+    public GameEntity? entity;
 }

@@ -2,12 +2,6 @@ using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>The generator that waits for its parts.</summary>
-public sealed class GeneratorPopupProperties : PopupProperties
-{
-    public GameEntity? entity;
-}
-
 /// <summary>The generator at work.</summary>
 public sealed class FinishGeneratorPopupProperties : PopupProperties
 {

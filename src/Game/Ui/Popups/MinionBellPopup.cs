@@ -44,9 +44,9 @@ public sealed class MinionBellPopup(string id) : Popup<MinionBellPopupProperties
         }
 
         home = entity;
-        home.AddHomeListener(this);
+        home.AddListeners(this);
         listener = Contexts.sharedInstance.game.CreateEntity();
-        listener.AddAnyHarvesterListener(this);
+        listener.AddListeners(this);
         UpdateContext();
     }
 
@@ -55,7 +55,7 @@ public sealed class MinionBellPopup(string id) : Popup<MinionBellPopupProperties
         listener?.Destroy();
         if (home is { hasHomeListener: true })
         {
-            home.RemoveHomeListener(this);
+            home.RemoveListeners(this);
         }
 
         (home, listener) = (null, null);

@@ -121,8 +121,8 @@ public sealed class OutOfEnergyPopup(string id) : Popup(id), IEnergyListener
 
     private void Listen(PlayerEntity? to)
     {
-        player?.RemoveEnergyListener(this);
+        player?.RemoveListeners(this);
         player = to;
-        player?.AddEnergyListener(this);
+        player?.AddListeners(this);
     }
 }

@@ -3,40 +3,33 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Sends minions to the objects that they are to harvest, as long as there is room for what they will bring.</summary>
-public sealed class AssignHarvesterSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class AssignHarvesterSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Harvestable, GameMatcher.AssignedHarvester).NoneOf(GameMatcher.Destroyed))
 {
     private const float StopDistance = .5f;
 
     private readonly Group<GameEntity> emptyTiles = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.Empty));
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.CreateCollector(
-        GameMatcher.AllOf(GameMatcher.Harvestable, GameMatcher.AssignedHarvester).NoneOf(GameMatcher.Destroyed).Added());
-
-    protected override bool Filter(GameEntity entity) => entity.hasAssignedHarvester;
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity entity)
     {
-        foreach (var entity in entities)
+        var minion = entity.assignedHarvester.harvester;
+        if (emptyTiles.Count == 0)
         {
-            var minion = entity.assignedHarvester.harvester;
-            if (emptyTiles.Count == 0)
-            {
-                HarvestTexts.ShowNoSpace(entity);
-                entity.RemoveAssignedHarvester();
-            }
-            else if (!minion.isEnabled)
-            {
-                entity.RemoveAssignedHarvester();
-            }
-            else if (minion.hasHarvestTarget)
-            {
-                Refuse(entity, minion);
-            }
-            else
-            {
-                Minions.Send(minion, entity, StopDistance);
-                minion.AddHarvestTarget(entity);
-            }
+            HarvestTexts.ShowNoSpace(entity);
+            entity.RemoveAssignedHarvester();
+        }
+        else if (!minion.isEnabled)
+        {
+            entity.RemoveAssignedHarvester();
+        }
+        else if (minion.hasHarvestTarget)
+        {
+            Refuse(entity, minion);
+        }
+        else
+        {
+            Minions.Send(minion, entity, StopDistance);
+            minion.AddHarvestTarget(entity);
         }
     }
 

@@ -4,47 +4,42 @@ using Quorvel.Shadeforge.Data;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Calls a free minion to an object that was tapped twice.</summary>
-public sealed class DoubleTapToHarvestSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class DoubleTapToHarvestSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.Harvestable, GameMatcher.DoubleTapped).NoneOf(GameMatcher.AssignedHarvester))
 {
     private readonly Group<GameEntity> free = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available)
         .NoneOf(GameMatcher.HarvestTarget, GameMatcher.GoToPoint, GameMatcher.Sleeping, GameMatcher.Carrying));
 
     private readonly Group<GameEntity> assigned = contexts.game.GetGroup(GameMatcher.AssignedHarvester);
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.CreateCollector(
-        GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.Harvestable, GameMatcher.DoubleTapped).NoneOf(GameMatcher.AssignedHarvester).Added());
-
     protected override bool Filter(GameEntity entity) =>
         entity is { isHarvestable: true, isDoubleTapped: true, hasAssignedHarvester: false, isDestroyed: false };
 
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity entity)
     {
-        foreach (var entity in entities)
+        var isAnyFree = false;
+        var price = ConfigManager.GetConfigEntity(entity)!.harvestableConfig.requiredStamina;
+        foreach (var minion in free)
         {
-            var isAnyFree = false;
-            var price = ConfigManager.GetConfigEntity(entity)!.harvestableConfig.requiredStamina;
-            foreach (var minion in free)
+            if (!MergeRules.IsFree(minion) || IsPromised(minion))
             {
-                if (!MergeRules.IsFree(minion) || IsPromised(minion))
-                {
-                    continue;
-                }
-
-                isAnyFree = true;
-                if (minion.harvester.currentStamina < price)
-                {
-                    continue;
-                }
-
-                entity.AddAssignedHarvester(minion, false);
-                AppServices.Audio.PlayRandomEffectFromGroup(Constants.Audio.Group.MINION_CONFIRM, 1, 1);
-                break;
+                continue;
             }
 
-            if (!isAnyFree)
+            isAnyFree = true;
+            if (minion.harvester.currentStamina < price)
             {
-                HarvestTexts.Show(entity, "All minions are busy!");
+                continue;
             }
+
+            entity.AddAssignedHarvester(minion, false);
+            AppServices.Audio.PlayRandomEffectFromGroup(Constants.Audio.Group.MINION_CONFIRM, 1, 1);
+            break;
+        }
+
+        if (!isAnyFree)
+        {
+            HarvestTexts.Show(entity, "All minions are busy!");
         }
     }
 

@@ -8,7 +8,8 @@ namespace Quorvel.Shadeforge.Camp;
 /// Pays finished harvests: their actions run with the minion as carrier. When the last of them has run and left the minion
 /// nothing to carry, it is free again, whatever the harvest brought.
 /// </summary>
-public sealed class HarvestActionSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game), IInitializeSystem, ITearDownSystem
+public sealed class HarvestActionSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Harvestable, GameMatcher.HarvestCompleted)), IInitializeSystem, ITearDownSystem
 {
     private readonly ActionContext actionContext = contexts.action;
     private readonly Group<ActionEntity> actions = contexts.action.GetGroup(ActionMatcher.ActionInfo);
@@ -17,23 +18,15 @@ public sealed class HarvestActionSystem(Contexts contexts) : ReactiveSystem<Game
 
     public void TearDown() => actions.Left -= OnActionEnded;
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Harvestable, GameMatcher.HarvestCompleted).Added());
-
-    protected override bool Filter(GameEntity entity) => entity.hasHarvestCompleted;
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity entity)
     {
-        foreach (var entity in entities)
+        var (minion, isAuto) = (entity.harvestCompleted.by, entity.harvestCompleted.isAuto);
+        if (ConfigManager.GetConfigEntity(entity) is { hasHarvestableConfig: true } config)
         {
-            var (minion, isAuto) = (entity.harvestCompleted.by, entity.harvestCompleted.isAuto);
-            if (ConfigManager.GetConfigEntity(entity) is { hasHarvestableConfig: true } config)
-            {
-                Pay(entity, Choose(config.harvestableConfig, minion), minion, isAuto);
-            }
-
-            ReleaseWhenDone(minion);
+            Pay(entity, Choose(config.harvestableConfig, minion), minion, isAuto);
         }
+
+        ReleaseWhenDone(minion);
     }
 
     private static string[]? Choose(HarvestableConfig harvest, GameEntity minion)

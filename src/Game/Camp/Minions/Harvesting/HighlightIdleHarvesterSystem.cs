@@ -6,17 +6,13 @@ using Quorvel.Engine.Time;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Shows the player the best minion that has no harvest to do.</summary>
-public sealed class HighlightIdleHarvesterSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class HighlightIdleHarvesterSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.HighlightIdleHarvesterCmd)
 {
     private readonly GameContext gameContext = contexts.game;
 
     private readonly Group<GameEntity> idle = contexts.game.GetGroup(
         GameMatcher.AllOf(GameMatcher.Harvester).NoneOf(GameMatcher.Sleeping, GameMatcher.HarvestTarget, GameMatcher.Destroyed));
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.HighlightIdleHarvesterCmd.Added());
-
-    protected override bool Filter(GameEntity entity) => entity.isHighlightIdleHarvesterCmd;
 
     protected override void Execute(List<GameEntity> entities)
     {

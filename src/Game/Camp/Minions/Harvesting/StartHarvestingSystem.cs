@@ -4,30 +4,23 @@ using Quorvel.Shadeforge.Data;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Lets minions begin to harvest when they arrive.</summary>
-public sealed class StartHarvestingSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class StartHarvestingSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.HarvestTarget, GameMatcher.DestinationReached))
 {
     private readonly ActionContext actionContext = contexts.action;
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.HarvestTarget, GameMatcher.DestinationReached).Added());
-
-    protected override bool Filter(GameEntity entity) => entity is { hasHarvestTarget: true, isDestinationReached: true };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity minion)
     {
-        foreach (var minion in entities)
+        var entity = minion.harvestTarget.harvestable;
+        if (!entity.isEnabled)
         {
-            var entity = minion.harvestTarget.harvestable;
-            if (!entity.isEnabled)
-            {
-                Minions.Release(minion);
-                continue;
-            }
-
-            entity.ReplaceHarvesting(0, ConfigManager.GetConfigEntity(entity)!.harvestableConfig.baseTime);
-            var sound = actionContext.CreateEntity();
-            sound.AddPlaySound(Constants.Audio.Clip.MINION_HARVESTING_1, null, true);
-            sound.AddActionInfo(new ActionInfoComponent.Info { activator = minion });
+            Minions.Release(minion);
+            return;
         }
+
+        entity.ReplaceHarvesting(0, ConfigManager.GetConfigEntity(entity)!.harvestableConfig.baseTime);
+        var sound = actionContext.CreateEntity();
+        sound.AddPlaySound(Constants.Audio.Clip.MINION_HARVESTING_1, null, true);
+        sound.AddActionInfo(new ActionInfoComponent.Info { activator = minion });
     }
 }

@@ -3,38 +3,31 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Wakes those who slept in a home that is gone, with the strength they have, and stops those on their way there.</summary>
-public sealed class DestroyHomeSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class DestroyHomeSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Home, GameMatcher.Destroyed))
 {
     private readonly GameContext gameContext = contexts.game;
     private readonly Group<GameEntity> walking = contexts.game.GetGroup(GameMatcher.GoToHome);
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Home, GameMatcher.Destroyed).Added());
-
-    protected override bool Filter(GameEntity entity) => entity.hasHome;
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity home)
     {
-        foreach (var home in entities)
+        var queue = home.home.queue;
+        for (var i = queue.Count - 1; i >= 0; i--)
         {
-            var queue = home.home.queue;
-            for (var i = queue.Count - 1; i >= 0; i--)
+            // When the camp is cleared, the sleepers go with the home.
+            if (gameContext.GetEntityWithUniqueId(queue[i]) is { isDestroyed: false, hasSleeping: true } minion)
             {
-                // When the camp is cleared, the sleepers go with the home.
-                if (gameContext.GetEntityWithUniqueId(queue[i]) is { isDestroyed: false, hasSleeping: true } minion)
-                {
-                    minion.Wake(home);
-                }
-
-                queue.RemoveAt(i);
+                minion.Wake(home);
             }
 
-            foreach (var minion in walking)
+            queue.RemoveAt(i);
+        }
+
+        foreach (var minion in walking)
+        {
+            if (minion.goToHome.homeEntity == home)
             {
-                if (minion.goToHome.homeEntity == home)
-                {
-                    Minions.Release(minion);
-                }
+                Minions.Release(minion);
             }
         }
     }

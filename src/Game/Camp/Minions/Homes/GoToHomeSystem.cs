@@ -5,19 +5,14 @@ namespace Quorvel.Shadeforge.Camp;
 /// <summary>
 /// Sends minions without stamina to the home with the shortest queue. Those that find none stay awake until there is one.
 /// </summary>
-public sealed class GoToHomeSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class GoToHomeSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available).NoneOf(GameMatcher.Sleeping, GameMatcher.Dragging).Added(), GameMatcher.AllOf(GameMatcher.Home, GameMatcher.CampObject).NoneOf(GameMatcher.Destroyed, GameMatcher.DeadObject).Added())
 {
     private readonly Group<GameEntity> homes =
         contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Home).NoneOf(GameMatcher.Destroyed, GameMatcher.DeadObject));
 
     private readonly Group<GameEntity> free = contexts.game.GetGroup(
         GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available).NoneOf(GameMatcher.Sleeping, GameMatcher.Dragging, GameMatcher.Destroyed));
-
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.CreateCollector(
-        GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available).NoneOf(GameMatcher.Sleeping, GameMatcher.Dragging).Added(),
-        GameMatcher.AllOf(GameMatcher.Home, GameMatcher.CampObject).NoneOf(GameMatcher.Destroyed, GameMatcher.DeadObject).Added());
-
-    protected override bool Filter(GameEntity entity) => entity.isEnabled;
 
     protected override void Execute(List<GameEntity> entities)
     {

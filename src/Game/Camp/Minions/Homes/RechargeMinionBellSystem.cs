@@ -5,7 +5,8 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Sells sleepers the rest of their night. They wake in the next frame.</summary>
-public sealed class RechargeMinionBellSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class RechargeMinionBellSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Home, GameMatcher.MinionBellCmd))
 {
     private const string Popup = "generic_popup";
 
@@ -40,21 +41,13 @@ public sealed class RechargeMinionBellSystem(Contexts contexts) : ReactiveSystem
         return ("Purchase Successful", isAll ? $"{sleepers.Count} minions recovered their energy." : "A minion recovered his energy.");
     }
 
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Home, GameMatcher.MinionBellCmd).Added());
-
-    protected override bool Filter(GameEntity entity) => entity is { hasHome: true, hasMinionBellCmd: true };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity home)
     {
-        foreach (var home in entities)
-        {
-            var isAll = home.minionBellCmd.isAll;
-            home.RemoveMinionBellCmd();
-            var (title, description) = Ring(home, isAll);
-            var properties = new GenericPopupProperties { title = title, description = description, showCloseButton = true };
-            properties.buttons.Add(new ButtonData("OK", ButtonColor.Green, () => UIManager.Instance?.HidePopup(Popup)));
-            UIManager.Instance?.ShowPopup(Popup, properties);
-        }
+        var isAll = home.minionBellCmd.isAll;
+        home.RemoveMinionBellCmd();
+        var (title, description) = Ring(home, isAll);
+        var properties = new GenericPopupProperties { title = title, description = description, showCloseButton = true };
+        properties.buttons.Add(new ButtonData("OK", ButtonColor.Green, () => UIManager.Instance?.HidePopup(Popup)));
+        UIManager.Instance?.ShowPopup(Popup, properties);
     }
 }

@@ -3,18 +3,13 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Ends the stroll of minions that have something to do.</summary>
-public sealed class CancelWanderingSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class CancelWanderingSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Wandering, GameMatcher.Available).Removed())
 {
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Wandering, GameMatcher.Available).Removed());
-
     protected override bool Filter(GameEntity entity) => entity is { hasWandering: true, isAvailable: false };
 
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity minion)
     {
-        foreach (var minion in entities)
-        {
-            minion.RemoveWandering();
-        }
+        minion.RemoveWandering();
     }
 }

@@ -4,18 +4,11 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge.Camp;
 
 /// <summary>Minions that have nothing to do begin to stroll about, after a moment of rest.</summary>
-public sealed class StartWanderingSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game)
+public sealed class StartWanderingSystem(Contexts contexts)
+    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available).NoneOf(GameMatcher.Wandering))
 {
-    protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) =>
-        context.CreateCollector(GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available).NoneOf(GameMatcher.Wandering).Added());
-
-    protected override bool Filter(GameEntity entity) => entity is { isAvailable: true, hasHarvester: true, hasWandering: false };
-
-    protected override void Execute(List<GameEntity> entities)
+    protected override void Execute(GameEntity minion)
     {
-        foreach (var minion in entities)
-        {
-            minion.AddWandering(WanderingSystem.DrawWait(), Vector2.Zero);
-        }
+        minion.AddWandering(WanderingSystem.DrawWait(), Vector2.Zero);
     }
 }

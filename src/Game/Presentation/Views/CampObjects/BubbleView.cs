@@ -20,13 +20,13 @@ public sealed class BubbleView : SceneComponent, ICampObjectView, IBubbleListene
     public void Show(GameEntity entity)
     {
         gameEntity = entity;
-        entity.AddBubbleListener(this);
+        entity.AddListeners(this);
         Rebuild();
     }
 
     public void Destroy(GameEntity entity)
     {
-        gameEntity?.RemoveBubbleListener(this);
+        gameEntity?.RemoveListeners(this);
         gameEntity = null;
         Clear();
     }

@@ -47,22 +47,6 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
 
     public float CloseDuration { get; init; } = .2f;
 
-    public override void RegisterListeners(Entity entity)
-    {
-        base.RegisterListeners(entity);
-        var subject = (GameEntity)entity;
-        subject.AddCarriedRemovedListener(this);
-        subject.AddCampDropListener(this);
-    }
-
-    public override void UnregisterListeners(Entity entity)
-    {
-        base.UnregisterListeners(entity);
-        var subject = (GameEntity)entity;
-        subject.RemoveCarriedRemovedListener(this);
-        subject.RemoveCampDropListener(this);
-    }
-
     public override void Show(Entity entity)
     {
         var subject = (GameEntity)entity;

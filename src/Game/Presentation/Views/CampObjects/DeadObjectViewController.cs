@@ -20,14 +20,12 @@ public sealed class DeadObjectViewController : SceneComponent, IEntityListener, 
 
     public void RegisterListeners(Entity entity)
     {
-        ((GameEntity)entity).AddDeadObjectListener(this);
-        ((GameEntity)entity).AddDeadObjectRemovedListener(this);
+        ((GameEntity)entity).AddListeners(this);
     }
 
     public void UnregisterListeners(Entity entity)
     {
-        ((GameEntity)entity).RemoveDeadObjectListener(this);
-        ((GameEntity)entity).RemoveDeadObjectRemovedListener(this);
+        ((GameEntity)entity).RemoveListeners(this);
         waking?.Stop();
         deadColor.SetColor(false);
         deadColor.Clear();

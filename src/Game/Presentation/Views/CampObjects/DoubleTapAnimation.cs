@@ -17,9 +17,9 @@ public sealed class DoubleTapAnimation : SceneComponent, IEntityListener, IDoubl
 
     public float AnimationScale { get; init; } = .2f;
 
-    public void RegisterListeners(Entity entity) => ((GameEntity)entity).AddDoubleTappedListener(this);
+    public void RegisterListeners(Entity entity) => ((GameEntity)entity).AddListeners(this);
 
-    public void UnregisterListeners(Entity entity) => ((GameEntity)entity).RemoveDoubleTappedListener(this);
+    public void UnregisterListeners(Entity entity) => ((GameEntity)entity).RemoveListeners(this);
 
     public void OnDoubleTapped(GameEntity entity)
     {

@@ -8,15 +8,13 @@ public sealed class FeedHighlightViewController : SceneComponent, IEntityListene
 {
     public void RegisterListeners(Entity entity)
     {
-        ((GameEntity)entity).AddPossibleFeedListener(this);
-        ((GameEntity)entity).AddPossibleFeedRemovedListener(this);
+        ((GameEntity)entity).AddListeners(this);
         Node.Active = false;
     }
 
     public void UnregisterListeners(Entity entity)
     {
-        ((GameEntity)entity).RemovePossibleFeedListener(this);
-        ((GameEntity)entity).RemovePossibleFeedRemovedListener(this);
+        ((GameEntity)entity).RemoveListeners(this);
     }
 
     public void OnPossibleFeed(GameEntity entity, GameEntity feedEntity) => Node.Active = true;

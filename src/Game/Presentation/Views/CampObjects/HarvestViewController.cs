@@ -10,15 +10,13 @@ public sealed class HarvestViewController : SceneComponent, IEntityListener, IHa
 
     public void RegisterListeners(Entity entity)
     {
-        ((GameEntity)entity).AddHarvestHighlightListener(this);
-        ((GameEntity)entity).AddHarvestHighlightRemovedListener(this);
+        ((GameEntity)entity).AddListeners(this);
         Highlight.Active = false;
     }
 
     public void UnregisterListeners(Entity entity)
     {
-        ((GameEntity)entity).RemoveHarvestHighlightListener(this);
-        ((GameEntity)entity).RemoveHarvestHighlightRemovedListener(this);
+        ((GameEntity)entity).RemoveListeners(this);
     }
 
     public void OnHarvestHighlight(GameEntity entity) => Highlight.Active = true;

@@ -21,15 +21,13 @@ public sealed class HighlightViewController : SceneComponent, IEntityListener, I
     public void RegisterListeners(Entity entity)
     {
         gameEntity = (GameEntity)entity;
-        gameEntity.AddHighlightListener(this);
-        gameEntity.AddHighlightRemovedListener(this);
+        gameEntity.AddListeners(this);
         HighlightContainer.Active = false;
     }
 
     public void UnregisterListeners(Entity entity)
     {
-        gameEntity!.RemoveHighlightListener(this);
-        gameEntity.RemoveHighlightRemovedListener(this);
+        gameEntity!.RemoveListeners(this);
         gameEntity = null;
     }
 

@@ -41,14 +41,12 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
     public void RegisterListeners(Entity entity)
     {
         gameEntity = (GameEntity)entity;
-        gameEntity.AddPickUpListener(this);
-        gameEntity.AddPickUpRemovedListener(this);
+        gameEntity.AddListeners(this);
     }
 
     public void UnregisterListeners(Entity entity)
     {
-        gameEntity!.RemovePickUpListener(this);
-        gameEntity.RemovePickUpRemovedListener(this);
+        gameEntity!.RemoveListeners(this);
         gameEntity = null;
         End();
     }

@@ -17,10 +17,10 @@ public sealed class MinionViewController : SceneComponent, ICampObjectView, IPos
     public void Show(GameEntity entity)
     {
         previousPosition = entity.hasPosition ? entity.position.value.Flat() : Vector2.Zero;
-        entity.AddPositionListener(this);
+        entity.AddListeners(this);
     }
 
-    public void Destroy(GameEntity entity) => entity.RemovePositionListener(this);
+    public void Destroy(GameEntity entity) => entity.RemoveListeners(this);
 
     public void OnPosition(GameEntity entity, Vector3 value)
     {

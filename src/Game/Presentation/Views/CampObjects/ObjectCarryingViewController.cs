@@ -21,15 +21,13 @@ public sealed class ObjectCarryingViewController : SceneComponent, ICarryingList
     public void SetEntity(GameEntity entity)
     {
         gameEntity = entity;
-        entity.AddCarryingListener(this);
-        entity.AddCarryingRemovedListener(this);
+        entity.AddListeners(this);
     }
 
     public void ClearEntity()
     {
         Drop();
-        gameEntity?.RemoveCarryingListener(this);
-        gameEntity?.RemoveCarryingRemovedListener(this);
+        gameEntity?.RemoveListeners(this);
         gameEntity = null;
     }
 

@@ -24,15 +24,13 @@ public sealed class PossibleMergeViewController : SceneComponent, IEntityListene
     public void RegisterListeners(Entity entity)
     {
         gameEntity = (GameEntity)entity;
-        gameEntity.AddPossibleMergeListener(this);
-        gameEntity.AddPossibleMergeRemovedListener(this);
+        gameEntity.AddListeners(this);
         Enabled = false;
     }
 
     public void UnregisterListeners(Entity entity)
     {
-        gameEntity!.RemovePossibleMergeListener(this);
-        gameEntity.RemovePossibleMergeRemovedListener(this);
+        gameEntity!.RemoveListeners(this);
         gameEntity = targetEntity = null;
     }
 

@@ -20,15 +20,13 @@ public sealed class PossibleSwapViewController : SceneComponent, IEntityListener
 
     public void RegisterListeners(Entity entity)
     {
-        ((GameEntity)entity).AddPossibleSwapListener(this);
-        ((GameEntity)entity).AddPossibleSwapRemovedListener(this);
+        ((GameEntity)entity).AddListeners(this);
         Enabled = false;
     }
 
     public void UnregisterListeners(Entity entity)
     {
-        ((GameEntity)entity).RemovePossibleSwapListener(this);
-        ((GameEntity)entity).RemovePossibleSwapRemovedListener(this);
+        ((GameEntity)entity).RemoveListeners(this);
     }
 
     public void OnPossibleSwap(GameEntity entity)

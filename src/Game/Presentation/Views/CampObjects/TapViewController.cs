@@ -27,9 +27,7 @@ public sealed class TapViewController : SceneComponent, IEntityListener, ITapAni
 
     public void RegisterListeners(Entity entity)
     {
-        ((GameEntity)entity).AddTapAnimationListener(this);
-        ((GameEntity)entity).AddDraggingListener(this);
-        ((GameEntity)entity).AddDraggingRemovedListener(this);
+        ((GameEntity)entity).AddListeners(this);
         activeRoutine?.Stop();
         TapObject.Active = false;
         block = false;
@@ -37,9 +35,7 @@ public sealed class TapViewController : SceneComponent, IEntityListener, ITapAni
 
     public void UnregisterListeners(Entity entity)
     {
-        ((GameEntity)entity).RemoveTapAnimationListener(this);
-        ((GameEntity)entity).RemoveDraggingListener(this);
-        ((GameEntity)entity).RemoveDraggingRemovedListener(this);
+        ((GameEntity)entity).RemoveListeners(this);
     }
 
     /// <summary>Comes in every frame, as the time of the hint runs.</summary>

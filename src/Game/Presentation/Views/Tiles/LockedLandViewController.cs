@@ -48,18 +48,6 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
 
     public required ClipPlayer Anim { get; init; }
 
-    public override void RegisterListeners(Entity entity)
-    {
-        base.RegisterListeners(entity);
-        ((GameEntity)entity).AddUnlockableListener(this);
-    }
-
-    public override void UnregisterListeners(Entity entity)
-    {
-        ((GameEntity)entity).RemoveUnlockableListener(this);
-        base.UnregisterListeners(entity);
-    }
-
     public override void Show(Entity entity)
     {
         base.Show(entity);

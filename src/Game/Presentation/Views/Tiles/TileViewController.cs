@@ -20,28 +20,6 @@ public sealed class TileViewController(TileHealing healing, TileFog fog)
     /// <summary>It is healed, and its bar is on the way to say so.</summary>
     internal bool IsWaking => showsDead && gameEntity is { hasDeadTile: false };
 
-    public override void RegisterListeners(Entity entity)
-    {
-        base.RegisterListeners(entity);
-        var tile = (GameEntity)entity;
-        tile.AddDeadTileListener(this);
-        tile.AddDeadTileRemovedListener(this);
-        tile.AddLockedTileListener(this);
-        tile.AddLockedTileRemovedListener(this);
-        tile.AddTappedListener(this);
-    }
-
-    public override void UnregisterListeners(Entity entity)
-    {
-        base.UnregisterListeners(entity);
-        var tile = (GameEntity)entity;
-        tile.RemoveDeadTileListener(this);
-        tile.RemoveDeadTileRemovedListener(this);
-        tile.RemoveLockedTileListener(this);
-        tile.RemoveLockedTileRemovedListener(this);
-        tile.RemoveTappedListener(this);
-    }
-
     public override void Show(Entity entity)
     {
         base.Show(entity);

@@ -160,11 +160,7 @@ public sealed class MinionBookPopup(string id) : Popup(id),
     {
         StopListening();
         listener = Game.CreateEntity();
-        listener.AddAnyCampObjectListener(this);
-        listener.AddAnyBubbledListener(this);
-        listener.AddAnyBubbledRemovedListener(this);
-        listener.AddAnyCarriedListener(this);
-        listener.AddAnyCarriedRemovedListener(this);
+        listener.AddListeners(this);
     }
 
     private void StopListening()

@@ -55,8 +55,8 @@ public sealed class DronePopup(string id) : Popup(id), IAnyDroneStatsListener
 
     private void Listen(PlayerEntity? to)
     {
-        player?.RemoveAnyDroneStatsListener(this);
+        player?.RemoveListeners(this);
         player = to;
-        player?.AddAnyDroneStatsListener(this);
+        player?.AddListeners(this);
     }
 }

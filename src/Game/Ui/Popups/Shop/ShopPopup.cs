@@ -171,8 +171,8 @@ public sealed class ShopPopup(string id) : Popup<ShopPopupProperties>(id), IAnyC
     /// <summary>The popup may come back without ever having been closed.</summary>
     private void Listen(PlayerEntity? player)
     {
-        customer?.RemoveAnyCurrencyListener(this);
+        customer?.RemoveListeners(this);
         customer = player;
-        customer?.AddAnyCurrencyListener(this);
+        customer?.AddListeners(this);
     }
 }

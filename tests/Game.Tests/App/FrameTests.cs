@@ -1,0 +1,36 @@
+using Quorvel.Ecs;
+using Quorvel.Engine.Scene;
+using Quorvel.Shadeforge;
+using Quorvel.Shadeforge.Presentation;
+
+namespace Quorvel.Game.Tests.App;
+
+public sealed class FrameTests : IDisposable
+{
+    /// <summary>They come with the levels.</summary>
+    private static readonly string[] waiting = [nameof(CameraFollowSystem), nameof(UIFadeSystem)];
+
+    private readonly GameWorld world = new();
+
+    public void Dispose() => world.Dispose();
+
+    [Fact]
+    public void EverySystemHasItsPlaceInTheFrame()
+    {
+        MainCamera.Create(Stage.Current);
+        var lines = new List<string>();
+        Walk(new GameSystems(world.Contexts), 0, lines);
+        var placed = lines.Select(line => line.Trim()).ToHashSet();
+        Assert.Equal(waiting, typeof(GameSystems).Assembly.GetTypes()
+            .Where(type => type is { IsAbstract: false, IsClass: true } && type.IsAssignableTo(typeof(ISystem)) && !placed.Contains(type.Name)).Select(type => type.Name));
+    }
+
+    private static void Walk(ISystem system, int depth, List<string> lines)
+    {
+        lines.Add(new string(' ', 2 * depth) + system.GetType().Name);
+        foreach (var part in (system as Feature)?.Systems ?? [])
+        {
+            Walk(part, depth + 1, lines);
+        }
+    }
+}
