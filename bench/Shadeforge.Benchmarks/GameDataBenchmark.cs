@@ -1,5 +1,5 @@
 using BenchmarkDotNet.Attributes;
-using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge;
 
 namespace Quorvel.Benchmarks;
 

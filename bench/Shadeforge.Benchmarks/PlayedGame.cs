@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.DevTools;
 
 namespace Quorvel.Benchmarks;
 

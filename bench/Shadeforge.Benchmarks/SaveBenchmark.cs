@@ -4,7 +4,7 @@ using Microsoft.Data.Sqlite;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
-using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge;
 
 namespace Quorvel.Benchmarks;
 

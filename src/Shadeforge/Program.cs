@@ -1,7 +1,6 @@
 using System.Globalization;
 using Quorvel.Engine;
 using Quorvel.Engine.Desktop;
-using Quorvel.Shadeforge.Data.Checks;
 
 namespace Quorvel.Shadeforge;
 

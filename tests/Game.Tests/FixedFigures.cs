@@ -1,5 +1,4 @@
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Data;
 
 namespace Quorvel.Game.Tests;
 

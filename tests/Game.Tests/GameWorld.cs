@@ -6,7 +6,6 @@ using Quorvel.Framework.Database;
 using Quorvel.Framework.Logger;
 using Quorvel.Framework.Services;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Data;
 
 // The game has one world, and it is shared.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]

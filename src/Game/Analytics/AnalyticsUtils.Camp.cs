@@ -1,5 +1,4 @@
 using Quorvel.Framework.Core;
-using Quorvel.Shadeforge.Data;
 
 namespace Quorvel.Shadeforge;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Quorvel.Framework.Store;
-using Quorvel.Shadeforge.Data;
 
 namespace Quorvel.Shadeforge;
 

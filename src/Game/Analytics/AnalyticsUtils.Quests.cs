@@ -1,6 +1,4 @@
 using Quorvel.Framework.Core;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Level;
 
 namespace Quorvel.Shadeforge;
 

@@ -2,7 +2,6 @@ using Quorvel.Framework;
 using Quorvel.Framework.Analytics;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Notifications;
-using Quorvel.Shadeforge.Sounds;
 
 namespace Quorvel.Shadeforge;
 

@@ -1,7 +1,5 @@
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Logger;
-using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
 
 namespace Quorvel.Shadeforge;
 

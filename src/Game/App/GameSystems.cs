@@ -1,8 +1,4 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Level;
-using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge;
 

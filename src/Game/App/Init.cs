@@ -1,9 +1,6 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Core;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Presentation;
-using Quorvel.Shadeforge.StartUp;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;

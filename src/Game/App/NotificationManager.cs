@@ -1,5 +1,4 @@
 using Quorvel.Framework.Notifications;
-using Quorvel.Shadeforge.Data;
 
 namespace Quorvel.Shadeforge;
 

@@ -7,8 +7,6 @@ using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Logger;
 using Quorvel.Framework.Services;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Presentation;
 using Quorvel.Tutorial;
 
 namespace Quorvel.Shadeforge;

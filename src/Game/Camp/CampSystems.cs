@@ -1,8 +1,6 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Presentation;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Everything that goes on in the camp. The order decides what happens within one frame: a system sees in the same frame

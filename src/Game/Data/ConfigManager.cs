@@ -3,7 +3,7 @@ using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Storage;
 
-namespace Quorvel.Shadeforge.Data;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Turns game data into config entities, one for each id, and finds them again.</summary>
 public static class ConfigManager

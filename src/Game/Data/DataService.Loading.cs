@@ -2,7 +2,7 @@ using System.Collections;
 using Quorvel.Engine.Storage;
 using Quorvel.Framework.Core;
 
-namespace Quorvel.Shadeforge.Data;
+namespace Quorvel.Shadeforge;
 
 public sealed partial class DataService
 {

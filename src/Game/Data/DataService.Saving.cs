@@ -5,7 +5,7 @@ using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 using Quorvel.Framework.Core;
 
-namespace Quorvel.Shadeforge.Data;
+namespace Quorvel.Shadeforge;
 
 public sealed partial class DataService
 {

@@ -3,7 +3,7 @@ using Quorvel.Engine.Json;
 using Quorvel.Engine.Storage;
 using Quorvel.Framework.Logger;
 
-namespace Quorvel.Shadeforge.Data;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Loads the game data and keeps the saved game. Whoever changes something worth keeping calls a save

@@ -2,9 +2,8 @@ using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Grid;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Camp;
 
-namespace Quorvel.Shadeforge.Data;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Puts together every game entity of the camp and the levels. An entity shows as soon as it has a prefab.</summary>
 public sealed partial class EntityService

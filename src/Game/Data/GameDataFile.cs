@@ -3,7 +3,7 @@ using Quorvel.Ecs;
 using Quorvel.Engine.Json;
 using Quorvel.Engine.Storage;
 
-namespace Quorvel.Shadeforge.Data;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// One file of game data, read into components. Reading touches no entities, so it can happen away from the main thread.

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Finds game data by tag.</summary>
 public static class ObjectTagLookup

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Quorvel.Engine.Json;
 
-namespace Quorvel.Shadeforge.Data;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What is kept of each kind of entity. Everything else is made anew from the game data.</summary>
 internal static class SavedComponents

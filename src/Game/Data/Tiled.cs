@@ -3,7 +3,7 @@ using System.Xml;
 using System.Xml.Linq;
 using Quorvel.Engine.Storage;
 
-namespace Quorvel.Shadeforge.Data;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What the camp map and the level maps share in reading the XML files of the Tiled map editor.</summary>
 public static class Tiled

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.DevTools;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The developer console.</summary>
 public static class Terminal

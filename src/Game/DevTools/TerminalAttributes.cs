@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.DevTools;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Makes a public static method a console command; each parameter becomes an argument.</summary>
 [AttributeUsage(AttributeTargets.Method)]

@@ -1,7 +1,7 @@
 using System.Text;
 using Quorvel.Framework.Core.App;
 
-namespace Quorvel.Shadeforge.DevTools;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The text of the developer console, one entry a line. Main thread only.</summary>
 public sealed class TerminalLogger

@@ -2,10 +2,8 @@ using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>A small world for pictures of the gallery: views without rules, input and player.</summary>
 internal sealed class GalleryWorld : SceneComponent, IEarlyStepped

@@ -5,7 +5,7 @@ using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Things that happen on the board, each caught in the middle of its movement.</summary>
 internal static class MotionGallery

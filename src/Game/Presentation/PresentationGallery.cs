@@ -2,9 +2,8 @@ using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Camp;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The camp and its parts, to look at.</summary>
 public static class PresentationGallery

@@ -1,7 +1,7 @@
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Adds all templates of the world's views. Call it once, before anything is shown.</summary>
 public static class PresentationTemplates

@@ -2,7 +2,7 @@ using System.Numerics;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Contact sheets: the things of a kind side by side, large and as small as players see them, on living and on dead ground.</summary>
 internal static class SheetGallery

@@ -1,4 +1,3 @@
-using Quorvel.Shadeforge.DevTools;
 using Quorvel.Tutorial;
 
 namespace Quorvel.Shadeforge;

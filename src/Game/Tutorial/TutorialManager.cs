@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quorvel.Engine;
-using Quorvel.Shadeforge.Camp;
 
 namespace Quorvel.Shadeforge;
 

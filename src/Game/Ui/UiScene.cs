@@ -1,7 +1,6 @@
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Framework.Services;
-using Quorvel.Shadeforge.Sounds;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;

@@ -4,8 +4,6 @@ using Quorvel.Framework.Analytics;
 using Quorvel.Framework.Database;
 using Quorvel.Framework.Services;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Level;
 
 namespace Quorvel.Game.Tests.Analytics;
 

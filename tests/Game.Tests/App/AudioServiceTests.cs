@@ -5,7 +5,6 @@ using Quorvel.Framework;
 using Quorvel.Framework.Database;
 using Quorvel.Framework.Services;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Sounds;
 
 namespace Quorvel.Game.Tests.App;
 

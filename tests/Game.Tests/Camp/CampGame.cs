@@ -8,9 +8,6 @@ using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Services;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Presentation;
 using Quorvel.Tutorial;
 
 namespace Quorvel.Game.Tests.Camp;

@@ -1,4 +1,4 @@
-using Quorvel.Shadeforge.Camp;
+using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Camp;
 

@@ -1,5 +1,4 @@
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.DevTools;
+using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Camp;
 

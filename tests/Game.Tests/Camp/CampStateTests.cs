@@ -1,9 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Level;
 
 namespace Quorvel.Game.Tests.Camp;
 

@@ -1,6 +1,6 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Storage;
-using Quorvel.Shadeforge.Camp;
+using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Camp;
 

@@ -1,8 +1,6 @@
 using System.Text.Json;
 using Quorvel.Engine;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
 
 namespace Quorvel.Game.Tests.Camp;
 

@@ -1,8 +1,6 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
 
 namespace Quorvel.Game.Tests.Camp;
 

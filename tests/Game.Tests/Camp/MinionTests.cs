@@ -1,9 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Game.Tests.Camp;
 

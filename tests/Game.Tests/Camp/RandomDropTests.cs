@@ -1,7 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Camp;
 
 namespace Quorvel.Game.Tests.Camp;
 

@@ -1,6 +1,5 @@
 using Quorvel.Framework.Core;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Data;
 
 namespace Quorvel.Game.Tests.Data;
 

@@ -1,5 +1,5 @@
 using System.Text.RegularExpressions;
-using Quorvel.Shadeforge.Data.Checks;
+using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Data;
 

@@ -3,7 +3,7 @@ using System.Text.Json;
 using Microsoft.Data.Sqlite;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Data;
 

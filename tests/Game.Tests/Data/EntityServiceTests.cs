@@ -1,8 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Level;
 
 namespace Quorvel.Game.Tests.Data;
 

@@ -1,7 +1,6 @@
 using System.Diagnostics;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Data;
 
 namespace Quorvel.Game.Tests.Data;
 

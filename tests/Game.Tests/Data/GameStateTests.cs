@@ -1,7 +1,6 @@
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Data;
 
 namespace Quorvel.Game.Tests.Data;
 

@@ -5,7 +5,6 @@ using System.Text.Json;
 using Quorvel.Engine.Storage;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Data;
 using Quorvel.Tutorial;
 
 namespace Quorvel.Game.Tests.Data;

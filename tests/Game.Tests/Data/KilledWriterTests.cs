@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
-using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Data;
 

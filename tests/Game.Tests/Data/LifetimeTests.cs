@@ -1,5 +1,5 @@
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Data;
 

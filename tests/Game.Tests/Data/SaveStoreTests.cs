@@ -1,5 +1,5 @@
 using Microsoft.Data.Sqlite;
-using Quorvel.Shadeforge.Data;
+using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Data;
 

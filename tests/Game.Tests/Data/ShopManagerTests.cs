@@ -2,7 +2,6 @@ using Quorvel.Framework.Services;
 using Quorvel.Framework.Store;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Data;
 
 namespace Quorvel.Game.Tests.Data;
 

@@ -1,6 +1,5 @@
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Level;
 
 namespace Quorvel.Game.Tests.Data;
 

@@ -3,7 +3,6 @@ using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Storage;
 using Quorvel.Engine.Time;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Game.Tests.Presentation;
 

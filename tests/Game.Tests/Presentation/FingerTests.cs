@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Game.Tests.Presentation;
 

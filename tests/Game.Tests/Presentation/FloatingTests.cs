@@ -1,7 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine.Ui;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Presentation;
 using Quorvel.UI;
 
 namespace Quorvel.Game.Tests.Presentation;

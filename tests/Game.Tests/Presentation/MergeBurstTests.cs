@@ -1,5 +1,5 @@
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Presentation;
+using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Presentation;
 

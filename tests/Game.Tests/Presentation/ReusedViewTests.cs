@@ -6,8 +6,6 @@ using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Game.Tests.Presentation;
 

@@ -5,10 +5,6 @@ using Quorvel.Engine.Audio;
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Services;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Presentation;
-using Quorvel.Shadeforge.Sounds;
 
 namespace Quorvel.Game.Tests.Presentation;
 

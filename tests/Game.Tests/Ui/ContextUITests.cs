@@ -2,8 +2,6 @@ using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Presentation;
 using Quorvel.UI;
 
 namespace Quorvel.Game.Tests.Ui;

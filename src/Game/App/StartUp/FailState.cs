@@ -1,6 +1,6 @@
 using Quorvel.Framework.Core;
 
-namespace Quorvel.Shadeforge.StartUp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Leads back to a full new load.</summary>
 public sealed class FailState : FSMState<InitFSMState, InitFSMTransitionEvents>

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.StartUp;
+namespace Quorvel.Shadeforge;
 
 public enum InitFSMState
 {

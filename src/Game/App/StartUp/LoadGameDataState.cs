@@ -1,10 +1,8 @@
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Core;
-using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
 using Quorvel.UI;
 
-namespace Quorvel.Shadeforge.StartUp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Reads the game data behind the splash screen.</summary>
 public sealed class LoadGameDataState : FSMState<InitFSMState, InitFSMTransitionEvents>

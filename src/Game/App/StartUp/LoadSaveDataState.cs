@@ -2,11 +2,10 @@ using Microsoft.Data.Sqlite;
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Logger;
-using Quorvel.Shadeforge.Data;
 using Quorvel.Tutorial;
 using Quorvel.UI;
 
-namespace Quorvel.Shadeforge.StartUp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Opens the saved game. One that another program holds for a moment is tried again; one that stays shut is the

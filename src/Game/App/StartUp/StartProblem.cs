@@ -2,7 +2,7 @@ using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
-namespace Quorvel.Shadeforge.StartUp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Tells the player, over the splash screen, why the game does not go on, and offers the ways that are left.</summary>
 public static class StartProblem

@@ -1,7 +1,7 @@
 using Quorvel.Framework.Core;
 using Quorvel.UI;
 
-namespace Quorvel.Shadeforge.StartUp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Asks the server for the time. The game starts whatever it answers.</summary>
 public sealed class TimeCheckState : FSMState<InitFSMState, InitFSMTransitionEvents>

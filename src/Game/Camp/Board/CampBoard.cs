@@ -2,10 +2,8 @@ using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Grid;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Presentation;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// The board of the camp, and the only way to take camp objects off it and to put them on it. An object is never on two

@@ -1,7 +1,7 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Grid;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Finds room for objects on the board of the camp.</summary>
 public static class CampGridHelper

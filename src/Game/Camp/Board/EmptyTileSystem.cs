@@ -1,7 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Engine;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Keeps the mark of free ground on the tiles, at once with every change of the board.</summary>
 public sealed class EmptyTileSystem(Contexts contexts) : IInitializeSystem

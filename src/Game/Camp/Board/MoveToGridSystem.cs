@@ -2,7 +2,7 @@ using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets objects glide to their places.</summary>
 public sealed class MoveToGridSystem(Contexts contexts) : IExecuteSystem

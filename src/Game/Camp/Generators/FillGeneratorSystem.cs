@@ -1,7 +1,6 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Presentation;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Feeds a generator with what lies on the board, the oldest first.</summary>
 public sealed class FillGeneratorSystem(Contexts contexts)

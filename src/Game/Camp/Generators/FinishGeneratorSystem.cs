@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Finishes a production at once, for gems.</summary>
 public sealed class FinishGeneratorSystem(Contexts contexts)

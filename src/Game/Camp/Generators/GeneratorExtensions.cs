@@ -1,6 +1,5 @@
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What the systems and screens around generators have in common.</summary>
 public static class GeneratorExtensions

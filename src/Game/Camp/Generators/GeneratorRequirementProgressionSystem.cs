@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Keeps for each generator the living objects that it could be fed with, in the order in which they came.</summary>
 public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem

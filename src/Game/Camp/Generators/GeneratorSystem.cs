@@ -1,8 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Lets productions go on and stores what they make. A generator that needs no food catches up after the player was away.

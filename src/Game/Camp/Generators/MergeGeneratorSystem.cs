@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>A generator that is merged hands out what it has made before it goes.</summary>
 public sealed class MergeGeneratorSystem(Contexts contexts)

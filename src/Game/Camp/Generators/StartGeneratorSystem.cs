@@ -1,7 +1,6 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Starts a production wherever there is room and all that it takes was fed.</summary>
 public sealed class StartGeneratorSystem(Contexts contexts)

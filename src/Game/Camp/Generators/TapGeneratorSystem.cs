@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>A tap on a generator collects what it has made.</summary>
 public sealed class TapGeneratorSystem(Contexts contexts)

@@ -1,7 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Engine;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Decides where an object of the board goes that was let go: to the cell below it, or back.</summary>
 public sealed class CompleteGridDraggingSystem(Contexts contexts)

@@ -1,7 +1,6 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Takes objects that are destroyed out of their bubbles.</summary>
 public sealed class DestroyBubbledObjectSystem(Contexts contexts)

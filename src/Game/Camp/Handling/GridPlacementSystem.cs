@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lays objects that were let go onto the board, unless they merge.</summary>
 public sealed class GridPlacementSystem(Contexts contexts)

@@ -1,8 +1,7 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Data;
 using Quorvel.UI;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Notes the first sight of each kind of object in the player's book, and pays for it.</summary>
 public sealed class NewDiscoverySystem(Contexts contexts)

@@ -1,7 +1,6 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets out of a tapped bubble what finds room on the board, the last that came in first.</summary>
 public sealed class OpenBubbleSystem(Contexts contexts)

@@ -1,7 +1,6 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Turns objects into money.</summary>
 public sealed class SellCampObjectSystem(Contexts contexts)

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Pushes aside what lies where an object is put down.</summary>
 public sealed class SwapSystem(Contexts contexts)

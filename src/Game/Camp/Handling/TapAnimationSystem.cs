@@ -2,7 +2,7 @@ using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets objects that want a tap hint at it now and then.</summary>
 public sealed class TapAnimationSystem(Contexts contexts) : IExecuteSystem

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Adds up what the living objects of the camp are worth, whenever one more comes or comes alive.</summary>
 public sealed class CalculatePowerSystem(Contexts contexts)

@@ -1,7 +1,6 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Nothing can be done with objects on dead ground until it is healed. The cell that an object knows as its own counts.</summary>
 public sealed class DeadObjectSystem(Contexts contexts)

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets the healing of this frame take effect on dead ground.</summary>
 public sealed class HealDeadTileSystem(Contexts contexts)

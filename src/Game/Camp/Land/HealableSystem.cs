@@ -1,7 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Engine.Grid;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Marks the dead ground that orbs can heal: what lies beside living ground.</summary>
 public sealed class HealableSystem(Contexts contexts)

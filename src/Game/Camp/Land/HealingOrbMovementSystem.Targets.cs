@@ -1,10 +1,8 @@
 using System.Globalization;
 using Quorvel.Ecs;
 using Quorvel.Engine;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Presentation;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 public partial class HealingOrbMovementSystem
 {

@@ -2,9 +2,8 @@ using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Flies healing orbs to dead ground, where they spend their power. What is too much flies on as smaller orbs.</summary>
 public sealed partial class HealingOrbMovementSystem(Contexts contexts) : IExecuteSystem

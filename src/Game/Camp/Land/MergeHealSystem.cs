@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Heals at once the dead ground below everything that goes into a merge.</summary>
 public sealed class MergeHealSystem(Contexts contexts)

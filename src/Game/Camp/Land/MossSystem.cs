@@ -3,7 +3,7 @@ using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Core;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets moss grow on ground that is left free for long, once the tutorial has come to it.</summary>
 public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem, ITearDownSystem

@@ -1,8 +1,7 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Data;
 using Quorvel.UI;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Offers the player each land for which the power suffices, one at a time. What was offered before opens by itself.

@@ -1,7 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.UI;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lifts the fog from a land and shows what stands there.</summary>
 public sealed class UnlockTilesSystem(Contexts contexts)

@@ -1,7 +1,6 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Makes as much room for each currency as the storages of the camp give.</summary>
 public sealed class UpdateStorageSystem(Contexts contexts)

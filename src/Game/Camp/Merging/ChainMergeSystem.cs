@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Puts down anew what may merge on by itself.</summary>
 public sealed class ChainMergeSystem(Contexts contexts) : IExecuteSystem

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Merges an object that comes to a new cell with those of its kind around it.</summary>
 public sealed class DetectGridMergeSystem(Contexts contexts)

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Merges an object that needs no cell, when it is put down, with those of its kind beside it.</summary>
 public sealed class DetectOffGridMergeSystem(Contexts contexts)

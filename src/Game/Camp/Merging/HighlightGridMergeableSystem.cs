@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Marks the objects of the board that would merge with the one in the player's hand, if it were let go here.</summary>
 public sealed class HighlightGridMergeableSystem(Contexts contexts)

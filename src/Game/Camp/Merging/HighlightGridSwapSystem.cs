@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Marks the object that would be pushed aside, if the one in the player's hand were let go here.</summary>
 public sealed class HighlightGridSwapSystem(Contexts contexts)

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Makes the objects stand out that are like the selected one.</summary>
 public sealed class HighlightObjectsSystem(Contexts contexts)

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The same for objects that need no cell. Takes all marks away when the player's hand is empty.</summary>
 public sealed class HighlightOffGridMergeableSystem(Contexts contexts) : IExecuteSystem

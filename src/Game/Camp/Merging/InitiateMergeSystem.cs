@@ -1,10 +1,8 @@
 using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Presentation;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Takes the objects of a merge off the board and lets them draw together.</summary>
 public sealed class InitiateMergeSystem(Contexts contexts)

@@ -1,6 +1,5 @@
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Which objects can merge. Detection, highlights and the minion book all ask here.</summary>
 public static class MergeRules

@@ -4,7 +4,7 @@ using Quorvel.Engine.Grid;
 using Quorvel.Engine.Physics;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Finds the objects that merge with one of their kind: those that hang together with it, cell by cell on the board and by

@@ -1,7 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Engine;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Keeps the cell below the object in the player's hand, for those who show what would happen there.</summary>
 public sealed class PossibleGridPositionSystem(Contexts contexts)

@@ -2,7 +2,7 @@ using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Draws the objects of each merge together, and uses them up when they have met.</summary>
 public sealed class ProcessMergeSystem(Contexts contexts) : IExecuteSystem

@@ -1,7 +1,6 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Lets free minions choose their work when the player wants that: the best ones first, each in a random chain of objects,

@@ -1,8 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Gives minions something to do and takes it from them. Nothing else says whether a minion is free, so that none is ever

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>An object counts as just arrived for one frame only.</summary>
 public sealed class CampDropCleanupSystem(Contexts contexts) : ICleanupSystem

@@ -1,9 +1,8 @@
 using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Grid;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 public partial class CampGameStateSystem
 {

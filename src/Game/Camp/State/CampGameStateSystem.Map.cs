@@ -1,6 +1,6 @@
 using Quorvel.Engine;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 public partial class CampGameStateSystem
 {

@@ -1,9 +1,8 @@
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Logger;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Builds the camp when the player comes, and saves and clears it when the player leaves.</summary>
 public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSystem(contexts)

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What the rest of the game asks about the camp.</summary>
 public static class CampHelper

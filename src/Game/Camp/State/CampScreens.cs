@@ -1,6 +1,6 @@
 using Quorvel.UI;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Shows and hides the interface of the camp. A game without interface has none.</summary>
 internal static class CampScreens

@@ -2,9 +2,8 @@ using System.Globalization;
 using System.Xml.Linq;
 using Quorvel.Engine;
 using Quorvel.Engine.Storage;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Reads the drawn map of the camp, once for the life of the program.</summary>
 public static class CampTileMapLoader

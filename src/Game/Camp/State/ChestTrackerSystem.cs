@@ -1,7 +1,6 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Reports each chest that the player gets: a new one on living ground, and one whose ground was healed.</summary>
 public sealed class ChestTrackerSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem, ITearDownSystem

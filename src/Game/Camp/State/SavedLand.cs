@@ -1,7 +1,6 @@
 using Quorvel.Engine;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>How far the player has opened and healed the land; what was never touched is as the map has it.</summary>
 internal sealed class SavedLand

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Where an action can lead: sequences and random picks choose among other actions.</summary>
 internal static class ActionTree

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What walks, flies or floats has no cells of its own; everything else in the camp has.</summary>
 internal sealed class BoardBodyCheck : ICheck

@@ -1,7 +1,6 @@
 using Quorvel.Engine;
-using Quorvel.Shadeforge.Camp;
 
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The drawn camp fits its data, has room at the start, and all grey ground can be healed.</summary>
 internal sealed class CampMapCheck : ICheck

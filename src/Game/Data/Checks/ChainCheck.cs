@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Chains count up without gaps, merging follows them and comes to an end.</summary>
 internal sealed class ChainCheck : ICheck

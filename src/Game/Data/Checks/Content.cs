@@ -1,8 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Engine.Storage;
-using Quorvel.Shadeforge.Camp;
 
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>One component of the game data and where it stands.</summary>
 internal readonly record struct Row<T>(string File, string Id, T Value);

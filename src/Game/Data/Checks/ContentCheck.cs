@@ -1,6 +1,6 @@
 using Quorvel.Engine.Storage;
 
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>One rule that data, maps, pictures and sounds must keep.</summary>
 internal interface ICheck

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What does not fit into the purse waits in a bag.</summary>
 internal sealed class CurrencyBagCheck : ICheck

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The first sight of something pays a currency and leaves the thing where it is.</summary>
 internal sealed class DiscoveryCheck : ICheck

@@ -3,7 +3,7 @@ using System.Xml.Linq;
 using Quorvel.Engine;
 using Quorvel.Engine.Storage;
 
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What the checks need of a drawn level: where one can walk, and who stands where. Rows count from the top.</summary>
 internal sealed class DrawnLevel

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Each of the drone's six skills stands in the data once, and improving it helps.</summary>
 internal sealed class DroneUpgradeCheck : ICheck

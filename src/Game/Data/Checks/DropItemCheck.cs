@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>A find helps in the level or goes home. With both, a refused repair would hand out the rest again and again.</summary>
 internal sealed class DropItemCheck : ICheck

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The play button asks for 1 energy, and bought energy must fit.</summary>
 internal sealed class EnergyCheck : ICheck

@@ -1,6 +1,6 @@
 using System.Text.Json;
 
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Each part of the game that opens later says which step or group of the tutorial opens it.</summary>
 internal sealed class FeatureLockCheck : ICheck

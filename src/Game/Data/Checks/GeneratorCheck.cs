@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Machines produce something, take time and can be collected from.</summary>
 internal sealed class GeneratorCheck : ICheck

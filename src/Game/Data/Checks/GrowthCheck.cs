@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Three make one, so whatever counts must be more than three times as much a level up, or merging makes poorer.</summary>
 internal sealed class GrowthCheck : ICheck

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>A minion is free again when it has put down what it picked, so every picking must end with something on the board.</summary>
 internal sealed class HarvestCheck : ICheck

@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Quorvel.Engine.Json;
 
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>A misspelt component or field is left out without a word when the game loads, and an id given twice hides a mistake.</summary>
 internal sealed class KnownNamesCheck : ICheck

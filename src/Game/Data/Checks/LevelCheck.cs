@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Every zone has levels and goals, and every level can be built and decided.</summary>
 internal sealed class LevelCheck : ICheck

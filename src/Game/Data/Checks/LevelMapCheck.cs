@@ -1,7 +1,7 @@
 using System.Xml;
 using Quorvel.Engine;
 
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Drawn levels can be played from end to end, and the pieces of raids fit together.</summary>
 internal sealed class LevelMapCheck : ICheck

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The chest of a level carries its finds, which come out once for each double-tap action.</summary>
 internal sealed class LevelRewardCheck : ICheck

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Minions can walk, be called and tire; homes let them recover.</summary>
 internal sealed class MinionCheck : ICheck

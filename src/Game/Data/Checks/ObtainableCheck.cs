@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Everything can be had somehow. What the shop unlocks only after its first sight must turn up without the shop:

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>An orb that finds no more grey ground lies down as "orb_ground_" and the number at the end of its own id.</summary>
 internal sealed class OrbCheck : ICheck

@@ -1,6 +1,6 @@
 using Quorvel.Engine.Drawing;
 
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Every picture that the data names has been drawn.</summary>
 internal sealed class PictureCheck : ICheck

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Quests of the camp count things that exist there, and their chains end.</summary>
 internal sealed class QuestCheck : ICheck

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Random finds lead to plain ones: a second draw would repeat the first, and a circle would never end.</summary>
 internal sealed class RandomActionCheck : ICheck

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Every id that the data mentions must exist, and be of the right kind.</summary>
 internal sealed class ReferenceCheck : ICheck

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Quests and daily tiers are claimed without an object to act on, so they can only put things on the board.</summary>
 internal sealed class RewardCheck : ICheck

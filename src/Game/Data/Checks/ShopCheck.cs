@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The shop has its four tabs in order and something in each; whatever is for sale stands in one.</summary>
 internal sealed class ShopCheck : ICheck

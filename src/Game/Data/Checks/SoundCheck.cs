@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Every sound that the game or its data names has been written.</summary>
 internal sealed class SoundCheck : ICheck

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Columns that belong together are equally long, and what they demand rises.</summary>
 internal sealed class TableCheck : ICheck

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What an object looks like is found by its id.</summary>
 internal sealed class TemplateCheck : ICheck

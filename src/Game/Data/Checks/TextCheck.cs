@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Data.Checks;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Whatever the player meets has a name, quests say what to do, and floating texts can be seen.</summary>
 internal sealed class TextCheck : ICheck

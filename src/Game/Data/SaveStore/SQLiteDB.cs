@@ -5,7 +5,7 @@ using Quorvel.Engine.Json;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Sqlite;
 
-namespace Quorvel.Shadeforge.Data;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// The saved game as JSON texts by key. Reads come from memory; changes go to the file in the background,

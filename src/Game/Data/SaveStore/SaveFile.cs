@@ -5,7 +5,7 @@ using Quorvel.Engine;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Sqlite;
 
-namespace Quorvel.Shadeforge.Data;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Opens the file behind the save store. A damaged file is moved aside, never overwritten, and its place

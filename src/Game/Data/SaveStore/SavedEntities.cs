@@ -1,7 +1,7 @@
 using System.Text.Json;
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Data;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Brings saved entities back. Damage is reported and the saved text set aside; what can still be read goes on.

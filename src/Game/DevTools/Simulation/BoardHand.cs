@@ -2,9 +2,8 @@ using System.Collections;
 using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Camp;
 
-namespace Quorvel.Shadeforge.DevTools;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What the player sees on the board and does there. What did not work several times is left alone for a while.</summary>
 internal sealed class BoardHand(Stage stage, GameContext game, Hand hand, RandomSource random)

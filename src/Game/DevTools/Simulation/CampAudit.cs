@@ -1,8 +1,6 @@
 using Quorvel.Engine;
-using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.DevTools;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What must hold in the camp after every frame, whatever the player does.</summary>
 public static class CampAudit

@@ -1,10 +1,8 @@
 using System.Collections;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.DevTools;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Plays the camp as a sensible person does, at a person's pace: reads and closes what is in the way, opens and collects,

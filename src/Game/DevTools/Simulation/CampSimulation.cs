@@ -5,9 +5,8 @@ using Quorvel.Engine.Audio;
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Logger;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.DevTools;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Lets a bot play the whole game without a window, faster than any clock, with breaks and restarts, and looks after

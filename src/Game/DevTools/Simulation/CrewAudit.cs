@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.DevTools;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Each minion works, tires, sleeps and works again: finds those for which that has come to an end.</summary>
 internal sealed class CrewAudit(GameContext game)

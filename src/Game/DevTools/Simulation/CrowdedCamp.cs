@@ -1,8 +1,7 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Camp;
 
-namespace Quorvel.Shadeforge.DevTools;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The heaviest camp there can be: all land open and alive, something on every cell, and a crowd of minions.</summary>
 internal static class CrowdedCamp

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Quorvel.Shadeforge.DevTools;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// What a player is doing, frame by frame. It yields null for the next frame, a number for so many seconds of waiting, or

@@ -1,9 +1,7 @@
 using System.Collections;
 using Quorvel.Engine;
-using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.DevTools;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What the player does through buttons: levels, the shop, machines.</summary>
 internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource random)

@@ -1,6 +1,6 @@
 using Quorvel.Framework.Logger;
 
-namespace Quorvel.Shadeforge.DevTools;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Remembers every fault that the game logs.</summary>
 public sealed class FaultCounter : IPlugin

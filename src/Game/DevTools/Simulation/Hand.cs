@@ -5,7 +5,7 @@ using Quorvel.Engine.Input;
 using Quorvel.Engine.Physics;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.DevTools;
+namespace Quorvel.Shadeforge;
 
 /// <summary>One finger of a player without a body. Each gesture goes on by one frame at a time.</summary>
 internal sealed class Hand(Stage stage, GameContext game)

@@ -1,8 +1,7 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Grid;
-using Quorvel.Shadeforge.Camp;
 
-namespace Quorvel.Shadeforge.DevTools;
+namespace Quorvel.Shadeforge;
 
 /// <summary>An object, and the cell to drag it to.</summary>
 internal sealed record MergeMove(GameEntity Mover, Vector2Int Cell, int Worth);

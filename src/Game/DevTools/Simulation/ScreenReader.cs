@@ -3,7 +3,7 @@ using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
-namespace Quorvel.Shadeforge.DevTools;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Finds on the screen what a player would press.</summary>
 internal sealed class ScreenReader(Stage stage)

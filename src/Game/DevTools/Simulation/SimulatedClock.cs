@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.DevTools;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Goes on with the frames that are played, and leaps over the time between two visits.</summary>
 internal sealed class SimulatedClock(DateTimeOffset start) : TimeProvider

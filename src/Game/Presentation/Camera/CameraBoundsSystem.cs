@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Shows the requested place of the camera as far as the bounds allow; a finger may stretch them a little.</summary>
 public sealed class CameraBoundsSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.CameraPosition)

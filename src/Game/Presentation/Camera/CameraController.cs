@@ -2,7 +2,7 @@ using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Keeps the camera's object where the camera's entity is.</summary>
 public sealed class CameraController : SceneComponent, IPositionListener, IViewController, IEntityListener

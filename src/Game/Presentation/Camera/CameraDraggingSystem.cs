@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets the player pull the camp along; after the finger has left, the view glides on.</summary>
 public sealed class CameraDraggingSystem(Contexts contexts) : InputSystem<GameEntity>(contexts)

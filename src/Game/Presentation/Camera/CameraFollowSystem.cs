@@ -3,7 +3,7 @@ using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Keeps the drone of a level in view: the farther it is, the faster the camera follows.</summary>
 public sealed class CameraFollowSystem(Contexts contexts) : IExecuteSystem

@@ -2,7 +2,7 @@ using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Moves the view while the player holds an object near the edge of the screen.</summary>
 public sealed class CameraPanningSystem(Contexts contexts) : IExecuteSystem

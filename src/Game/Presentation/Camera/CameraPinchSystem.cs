@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Zooms with two fingers or the mouse wheel.</summary>
 public sealed class CameraPinchSystem(Contexts contexts) : InputSystem<GameEntity>(contexts)

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Gives the camera the size that its zoom asks for. A wider view may reach over the bounds; it is moved back at once, not

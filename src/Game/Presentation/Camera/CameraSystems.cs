@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Everything that moves the camera in all of the game; camp and levels add their own.</summary>
 public sealed class CameraSystems(Contexts contexts) : Feature(

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Moves the camera to its target; the player cannot move it meanwhile.</summary>
 public sealed class CameraTargetSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem

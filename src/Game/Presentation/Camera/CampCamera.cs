@@ -6,7 +6,7 @@ using Quorvel.Engine.Json;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lives as long as the camp: keeps the view on its land, and where the player left it until the next visit.</summary>
 public sealed class CampCamera(Box bounds, Vector2 start, StoredSettings settings) : SceneComponent

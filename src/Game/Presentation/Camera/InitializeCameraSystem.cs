@@ -1,7 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Makes the entity through which the game moves the stage's camera.</summary>
 public sealed class InitializeCameraSystem(Contexts contexts) : IInitializeSystem, ITearDownSystem

@@ -1,7 +1,7 @@
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The one camera through which the player sees camp and levels.</summary>
 public static class MainCamera

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>A view that ends its entity, and with it itself, after a fixed time.</summary>
 public sealed class AnimationFXViewController : BaseViewController

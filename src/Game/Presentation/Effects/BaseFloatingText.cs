@@ -4,7 +4,7 @@ using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>A text that grows, rises and fades. It stands on the root of its template, beside an opacity group.</summary>
 public class BaseFloatingText(Label text) : SceneComponent

@@ -2,7 +2,7 @@ using System.Numerics;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Light that gathers where objects merge, and runs out in a wave when they have met. It goes back to the pool by itself.

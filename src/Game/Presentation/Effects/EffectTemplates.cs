@@ -5,7 +5,7 @@ using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Templates of the effects of the camp.</summary>
 internal static class EffectTemplates

@@ -3,9 +3,8 @@ using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What a machine is fed with hops into it.</summary>
 public static class FeedingHop

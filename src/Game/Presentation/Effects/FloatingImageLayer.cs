@@ -5,7 +5,7 @@ using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The images in flight over the interface. They are used again and again.</summary>
 internal sealed class FloatingImageLayer : SceneComponent, IStepped

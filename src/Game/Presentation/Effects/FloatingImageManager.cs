@@ -5,7 +5,7 @@ using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>An image that shows something of what the caller tells about it.</summary>
 public interface IFloatingImageView

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>A counter that pulses when an image reaches it.</summary>
 public sealed class FloatingImageReachScaler(string targetId) : SceneComponent, IStepped

@@ -4,7 +4,7 @@ using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Shows short texts that rise and fade, over or under all other interface. Without interface there is nothing to show

@@ -4,7 +4,7 @@ using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using SkiaSharp;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Motes of light that stay behind for a moment where a shining thing has flown.</summary>
 public sealed class LightTrail : SceneComponent, IDrawable, IStepped

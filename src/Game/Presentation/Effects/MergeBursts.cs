@@ -1,7 +1,7 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What flies apart when things merge: leaves of trees, wax of candles, juice of fruits.</summary>
 public static class MergeBursts

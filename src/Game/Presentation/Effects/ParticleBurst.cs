@@ -4,7 +4,7 @@ using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using SkiaSharp;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>How the particles of a burst look and move. Distances are world units, times seconds.</summary>
 public sealed record ParticleStyle(string Picture, int Count, float Life)

@@ -1,7 +1,7 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Shows a text where its object is, also by itself as soon as the object wakes.</summary>
 public sealed class ShowFloatingText(FloatingTextManager.FloatingTextData data, bool showOnAwake = false) : SceneComponent

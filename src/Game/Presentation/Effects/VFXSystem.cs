@@ -1,7 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets effects follow their entities, and ends them when their time is up.</summary>
 public sealed class VFXSystem(Contexts contexts) : IExecuteSystem

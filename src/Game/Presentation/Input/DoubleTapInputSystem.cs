@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Marks the object under a double tap.</summary>
 public sealed class DoubleTapInputSystem(Contexts contexts) : InputSystem<GameEntity>(contexts)

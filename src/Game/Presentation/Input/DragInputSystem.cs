@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Picks an object up once the finger has moved far enough, tells it where the finger is, and puts it down.</summary>
 public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>(contexts)

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Ends the input entities: at once those that are used up, at the end of the frame all others.</summary>
 public sealed class InputDestroySystem(Contexts contexts)

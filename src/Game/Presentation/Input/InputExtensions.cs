@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Keeps the player from dragging or tapping, until it was allowed again as often as forbidden.</summary>
 public static class InputExtensions

@@ -3,7 +3,7 @@ using Quorvel.Ecs;
 using Quorvel.Engine.Physics;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Base of all systems that answer to fingers: each event of a frame reaches the system's hooks once, in the order in

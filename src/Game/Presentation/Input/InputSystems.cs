@@ -1,7 +1,6 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Camp;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Everything that fingers do in the camp. Each system sees every touch; the order decides which acts first.</summary>
 public sealed class InputSystems(Contexts contexts) : Feature(

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Selects the camp object that is pressed; a press beside all objects selects none.</summary>
 public sealed class SelectInputSystem(Contexts contexts) : InputSystem<GameEntity>(contexts)

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Taps last for one frame.</summary>
 public sealed class TapCleanUpSystem(Contexts contexts) : ICleanupSystem

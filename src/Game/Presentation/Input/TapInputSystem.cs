@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Marks an object as tapped after a short press that stayed where it was.</summary>
 public sealed class TapInputSystem(Contexts contexts) : InputSystem<GameEntity>(contexts)

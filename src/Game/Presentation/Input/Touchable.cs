@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What the camp's touch systems share: how far a finger reaches, and for what.</summary>
 internal static class Touchable

@@ -3,7 +3,7 @@ using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Gives every entity that names a template a pooled copy of it as its view.</summary>
 public sealed class AddViewSystem(Contexts contexts)

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The root of a pooled view: it stands where its entity is, and goes back to the pool with it.</summary>
 public class BaseViewController

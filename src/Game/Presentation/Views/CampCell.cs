@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>How the cells of the camp lie in the world. Pictures are drawn for it.</summary>
 internal static class CampCell

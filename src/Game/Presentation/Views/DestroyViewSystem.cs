@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Takes views down, of entities that go and of those that are only to be out of sight.</summary>
 public sealed class DestroyViewSystem(Contexts contexts)

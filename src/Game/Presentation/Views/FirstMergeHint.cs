@@ -2,10 +2,8 @@ using System.Numerics;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
-using Quorvel.Shadeforge.Camp;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Until the player has found something new, a hand shows now and then which drag makes a merge.</summary>
 public sealed class FirstMergeHint : SceneComponent, IStepped

@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What of the ground covers what.</summary>
 internal static class GroundOrder

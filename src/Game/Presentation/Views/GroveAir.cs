@@ -3,7 +3,7 @@ using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using SkiaSharp;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Fireflies over the grove. However far the view moves, there are some in it.</summary>
 public sealed class GroveAir : SceneComponent, IDrawable

@@ -3,7 +3,7 @@ using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using SkiaSharp;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Pale light that falls in slanted beams over the grove. It moves a little with the view, as if far above.</summary>
 public sealed class Moonbeams : SceneComponent, IDrawable

@@ -3,7 +3,7 @@ using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using SkiaSharp;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Paper lanterns that rise out of the dark below the land, far behind it.</summary>
 public sealed class SkyLanterns : SceneComponent, IDrawable

@@ -2,7 +2,6 @@ using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quorvel.Engine.Ui;
-using Quorvel.Shadeforge.Data;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;

@@ -3,7 +3,6 @@ using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
-using Quorvel.Shadeforge.Camp;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;

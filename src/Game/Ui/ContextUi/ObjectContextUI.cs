@@ -1,8 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Ui;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Presentation;
 
 namespace Quorvel.Shadeforge;
 

@@ -1,7 +1,5 @@
 using System.Globalization;
 using Quorvel.Engine.Ui;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Presentation;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;

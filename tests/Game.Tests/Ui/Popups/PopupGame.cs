@@ -2,7 +2,6 @@ using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
-using Quorvel.Shadeforge.Data;
 using Quorvel.UI;
 
 namespace Quorvel.Game.Tests.Ui.Popups;

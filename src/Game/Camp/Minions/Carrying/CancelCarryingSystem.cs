@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>A minion that is picked up, tapped or merged leaves beside it what it carried.</summary>
 public sealed class CancelCarryingSystem(Contexts contexts) : IExecuteSystem

@@ -1,7 +1,6 @@
 using Quorvel.Engine;
-using Quorvel.Shadeforge.DevTools;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Console commands to try out how minions carry things.</summary>
 public static class CarryingCommands

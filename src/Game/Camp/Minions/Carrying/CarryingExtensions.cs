@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Puts objects into the hands of minions.</summary>
 public static class CarryingExtensions

@@ -2,9 +2,8 @@ using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets minions carry things to their cells. When a cell was taken meanwhile, they look for another a few times.</summary>
 public sealed class CarryingSystem(Contexts contexts) : IExecuteSystem

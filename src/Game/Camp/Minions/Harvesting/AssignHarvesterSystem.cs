@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Sends minions to the objects that they are to harvest, as long as there is room for what they will bring.</summary>
 public sealed class AssignHarvesterSystem(Contexts contexts)

@@ -1,7 +1,6 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Calls a free minion to an object that was tapped twice.</summary>
 public sealed class DoubleTapToHarvestSystem(Contexts contexts)

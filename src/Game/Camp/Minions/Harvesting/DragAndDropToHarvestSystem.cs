@@ -2,10 +2,8 @@ using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Physics;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Presentation;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Marks what the minion in the player's hand would harvest, and lets it harvest that when it is dropped there.</summary>
 public sealed class DragAndDropToHarvestSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem

@@ -1,8 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Engine;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Pays finished harvests: their actions run with the minion as carrier. When the last of them has run and left the minion

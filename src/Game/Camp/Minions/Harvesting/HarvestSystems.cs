@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// The work of minions, from the player's wish to the pay. In this order a wish becomes a way within a frame, and a finished

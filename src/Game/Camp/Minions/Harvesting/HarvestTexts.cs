@@ -1,7 +1,6 @@
 using Quorvel.Engine;
-using Quorvel.Shadeforge.Presentation;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Tells the player over an object why nobody works there.</summary>
 internal static class HarvestTexts

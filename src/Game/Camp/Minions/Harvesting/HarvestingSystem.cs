@@ -1,8 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets harvests go on. A finished one costs the minion its stamina and is announced for the rest of the frame.</summary>
 public sealed class HarvestingSystem(Contexts contexts) : IExecuteSystem, ICleanupSystem

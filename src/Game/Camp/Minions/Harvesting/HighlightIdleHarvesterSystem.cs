@@ -3,7 +3,7 @@ using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Time;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Shows the player the best minion that has no harvest to do.</summary>
 public sealed class HighlightIdleHarvesterSystem(Contexts contexts)

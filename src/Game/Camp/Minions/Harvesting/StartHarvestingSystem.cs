@@ -1,7 +1,6 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets minions begin to harvest when they arrive.</summary>
 public sealed class StartHarvestingSystem(Contexts contexts)

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Wakes those who slept in a home that is gone, with the strength they have, and stops those on their way there.</summary>
 public sealed class DestroyHomeSystem(Contexts contexts)

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Sends minions without stamina to the home with the shortest queue. Those that find none stay awake until there is one.

@@ -1,8 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What the systems and screens around homes have in common.</summary>
 public static class HomeExtensions

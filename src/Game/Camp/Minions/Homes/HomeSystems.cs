@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The nights of minions: from the way to a home until they wake with new strength.</summary>
 public sealed class HomeSystems(Contexts contexts) : Feature(

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Takes sleepers that were merged out of the queue of their home.</summary>
 public sealed class MergeSleepingSystem(Contexts contexts)

@@ -1,8 +1,7 @@
 using Quorvel.Ecs;
-using Quorvel.Shadeforge.Data;
 using Quorvel.UI;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Sells sleepers the rest of their night. They wake in the next frame.</summary>
 public sealed class RechargeMinionBellSystem(Contexts contexts)

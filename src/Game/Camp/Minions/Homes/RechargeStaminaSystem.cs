@@ -1,8 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Gives the first sleeper of each home its strength back, point by point, and wakes it when it has all.</summary>
 public sealed class RechargeStaminaSystem(Contexts contexts) : IExecuteSystem

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets minions that have reached their home sleep there.</summary>
 public sealed class StartSleepingSystem(Contexts contexts)

@@ -1,6 +1,6 @@
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Ends the stroll of minions that have something to do.</summary>
 public sealed class CancelWanderingSystem(Contexts contexts)

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Minions that have nothing to do begin to stroll about, after a moment of rest.</summary>
 public sealed class StartWanderingSystem(Contexts contexts)

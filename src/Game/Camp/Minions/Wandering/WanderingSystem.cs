@@ -3,7 +3,7 @@ using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Camp;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets idle minions stroll over the living part of the camp, from one moment of rest to the next.</summary>
 public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem

@@ -4,7 +4,7 @@ using Quorvel.Engine.Physics;
 using Quorvel.Engine.Scene;
 using SkiaSharp;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The frame that every camp object gets: shape, lift, portal, and all the marks that may appear on it.</summary>
 internal static class BaseCampObjectTemplate

@@ -1,7 +1,6 @@
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Shows in turn what kinds of objects a bubble holds.</summary>
 public sealed class BubbleView : SceneComponent, ICampObjectView, IBubbleListener, IStepped

@@ -2,7 +2,7 @@ using System.Numerics;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>What makes the graphics of camp objects alive by themselves: wind, lamplight, glints and smoke.</summary>
 internal static class CampObjectLife

@@ -4,7 +4,7 @@ using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Physics;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The graphics of every camp object: "Prefabs/Objects/" and its id. The picture is named like the id.</summary>
 internal static class CampObjectTemplates

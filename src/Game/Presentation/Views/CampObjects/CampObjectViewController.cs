@@ -5,9 +5,8 @@ using Quorvel.Engine;
 using Quorvel.Engine.Physics;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// The frame around every camp object. It holds the graphics that the game data names, and lets them pop in or fall out

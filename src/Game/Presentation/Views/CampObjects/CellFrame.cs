@@ -4,7 +4,7 @@ using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using SkiaSharp;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Draws a picture on the ground of each cell that an object covers; its node is the lower left one.</summary>
 public sealed class CellFrame(Sprite sprite, float alpha = 1f) : SceneComponent, IDrawable

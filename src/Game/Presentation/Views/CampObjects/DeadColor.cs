@@ -2,7 +2,7 @@ using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Takes the colour out of all pictures of an object while it stands on dead ground. Its lamps and fires go out too.</summary>
 public sealed class DeadColor

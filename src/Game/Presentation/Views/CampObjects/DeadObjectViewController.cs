@@ -2,9 +2,8 @@ using System.Collections;
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
-using Quorvel.Shadeforge.Camp;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Greys a camp object out while it is dead. It wakes up with the ground below it.</summary>
 public sealed class DeadObjectViewController : SceneComponent, IEntityListener, IDeadObjectListener, IDeadObjectRemovedListener

@@ -4,7 +4,7 @@ using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Squashes an object for a moment when it is double-tapped.</summary>
 public sealed class DoubleTapAnimation : SceneComponent, IEntityListener, IDoubleTappedListener

@@ -1,7 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Its own object shows only while the entity would take in what the player holds.</summary>
 public sealed class FeedHighlightViewController : SceneComponent, IEntityListener, IPossibleFeedListener, IPossibleFeedRemovedListener

@@ -1,7 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Marks an object that the minion in the player's hand would harvest.</summary>
 public sealed class HarvestViewController : SceneComponent, IEntityListener, IHarvestHighlightListener, IHarvestHighlightRemovedListener

@@ -1,8 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Camp;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Frames the ground below an object that is selected, like the selected one, or about to merge.</summary>
 public sealed class HighlightViewController : SceneComponent, IEntityListener, IHighlightListener, IHighlightRemovedListener

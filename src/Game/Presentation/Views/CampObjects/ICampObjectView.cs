@@ -1,4 +1,4 @@
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>A part inside the graphics of a camp object that follows the shown entity.</summary>
 public interface ICampObjectView

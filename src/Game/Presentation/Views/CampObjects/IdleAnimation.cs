@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>How far and how fast hovering things bob, shared by many of them.</summary>
 public sealed record IdleAnimationPreset(float Amplitude = .06f, float Speed = .5f);

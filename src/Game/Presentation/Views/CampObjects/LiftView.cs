@@ -5,7 +5,7 @@ using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Raises an object into the player's hand: it grows, leaves its shadow on the ground and stays exactly under the

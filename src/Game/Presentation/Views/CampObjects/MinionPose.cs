@@ -2,7 +2,7 @@ using System.Numerics;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Shows a minion as it walks, stands and blinks, reaches up to work, or sleeps on the spot when its strength is used up.

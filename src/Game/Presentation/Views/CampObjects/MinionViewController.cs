@@ -2,7 +2,7 @@ using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Turns a minion to the side to which it walks.</summary>
 public sealed class MinionViewController : SceneComponent, ICampObjectView, IPositionListener

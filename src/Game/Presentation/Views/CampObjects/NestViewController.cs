@@ -1,6 +1,6 @@
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Shows one thing for each action that the object still has in store.</summary>
 public sealed class NestViewController(params SceneNode[] objects) : SceneComponent, ICampObjectView, IActionSequenceCounterListener

@@ -2,9 +2,8 @@ using System.Collections;
 using System.Numerics;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
-using Quorvel.Shadeforge.Data;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Shows what its entity carries.</summary>
 public sealed class ObjectCarryingViewController : SceneComponent, ICarryingListener, ICarryingRemovedListener

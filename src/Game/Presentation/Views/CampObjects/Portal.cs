@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>A hole in the air out of which objects fall. Its node is inactive while there is none.</summary>
 public sealed class Portal : SceneComponent

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets an object lean, again and again, towards the one with which it would merge.</summary>
 public sealed class PossibleMergeViewController : SceneComponent, IEntityListener, IPossibleMergeListener, IPossibleMergeRemovedListener, IStepped

@@ -3,7 +3,7 @@ using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets an object step aside that would make room for the one in the player's hand.</summary>
 public sealed class PossibleSwapViewController : SceneComponent, IEntityListener, IPossibleSwapListener, IPossibleSwapRemovedListener, IStepped

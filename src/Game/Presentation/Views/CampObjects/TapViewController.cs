@@ -4,7 +4,7 @@ using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>A bobbing hand that hints now and then that the object can be tapped; never while it is held.</summary>
 public sealed class TapViewController : SceneComponent, IEntityListener, ITapAnimationListener, IDraggingListener, IDraggingRemovedListener

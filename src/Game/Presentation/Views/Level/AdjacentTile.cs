@@ -1,6 +1,6 @@
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Draws the border of an obstacle where it does not go on: edges, and the corners between them.</summary>
 public sealed class AdjacentTile : SceneComponent

@@ -1,7 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Engine.Drawing;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The ground below a level, as large as its entity says.</summary>
 public sealed class BackgroundViewController(SpriteRenderer spriteRenderer) : BaseViewController

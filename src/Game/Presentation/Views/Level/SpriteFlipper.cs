@@ -3,7 +3,7 @@ using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Shows the front of the drone while it heads for the middle of the view, else its back. The drone's view registers it.</summary>
 public sealed class SpriteFlipper(SpriteRenderer spriteRenderer, Sprite front, Sprite back) : SceneComponent, IPositionListener, IRotationListener

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Ecs;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Asks the interface at the top of a level to fade while the drone or a living guard is behind it.</summary>
 public sealed class UIFadeSystem(Contexts contexts) : IExecuteSystem

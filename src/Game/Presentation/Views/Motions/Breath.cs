@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine.Drawing;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets a body swell and sink about its feet.</summary>
 /// <param name="depth">The share of its height by which it grows.</param>

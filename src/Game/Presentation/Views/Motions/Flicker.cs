@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine.Drawing;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The unsteady light of a flame. Far lamps burn out of step.</summary>
 public sealed class Flicker(float depth = .22f) : PictureMotion

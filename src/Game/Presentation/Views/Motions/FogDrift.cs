@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine.Drawing;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets clouds roll slowly, each a little behind its neighbour.</summary>
 public sealed class FogDrift : PictureMotion

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine.Drawing;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Blows a cloud away, slow at first. The tile that it covered lets it fade meanwhile.</summary>
 /// <param name="start">Clock seconds.</param>

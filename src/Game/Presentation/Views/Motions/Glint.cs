@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine.Drawing;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>A star of light that opens for a moment on something shiny, and is gone for seconds.</summary>
 public sealed class Glint(float rest = 5.5f) : PictureMotion

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine.Drawing;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Lets somebody go up and down on the spot, and lean from side to side with every step.</summary>
 /// <param name="height">World units.</param>

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine.Drawing;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Something inside moves: a short rocking on the spot, with long rests between.</summary>
 public sealed class Rocking(float angle = .09f, float rest = 7f) : PictureMotion

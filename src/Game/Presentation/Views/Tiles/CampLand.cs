@@ -1,7 +1,7 @@
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The ground and the fog of all tiles, each drawn as one picture: that halves the time of a frame.</summary>
 internal static class CampLand

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// The ground of one cell of the camp: living or dead, its grass hanging over dead neighbours, and the edge of the land

@@ -1,7 +1,7 @@
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Hangs over dead ground and tells how much healing it had and needs.</summary>
 public sealed class HealingBar(Bar bar, Label text) : SceneComponent

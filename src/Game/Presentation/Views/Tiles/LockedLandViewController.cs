@@ -4,10 +4,9 @@ using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
-using Quorvel.Shadeforge.Data;
 using Quorvel.UI;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Hangs over a land under fog: what it asks for, and the button that opens it once the player has enough power.</summary>
 public sealed class LockedLandViewController : BaseViewController, IUnlockableListener, IStepped

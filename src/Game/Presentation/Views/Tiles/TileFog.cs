@@ -3,7 +3,7 @@ using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>The cloud over a cell of locked land. It is stepped only while it parts.</summary>
 public sealed class TileFog : SceneComponent, IStepped

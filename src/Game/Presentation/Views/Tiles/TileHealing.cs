@@ -1,7 +1,7 @@
 using System.Globalization;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Shows over a cell how far its dead ground is healed: while healing arrives, and for a moment when a finger asks. Of

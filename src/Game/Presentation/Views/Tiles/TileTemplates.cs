@@ -5,7 +5,7 @@ using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Templates of the camp's land. None of them has a shape: a finger on the ground finds nothing.</summary>
 internal static class TileTemplates

@@ -3,9 +3,8 @@ using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
-using Quorvel.Shadeforge.Camp;
 
-namespace Quorvel.Shadeforge.Presentation;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Shows a cell of the camp's land: its ground, how far it is healed, and the fog over it.</summary>
 public sealed class TileViewController(TileHealing healing, TileFog fog)

@@ -1,6 +1,4 @@
 using Quorvel.Engine.Ui;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Level;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;

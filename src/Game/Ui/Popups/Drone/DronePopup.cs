@@ -1,5 +1,4 @@
 using Quorvel.Engine.Ui;
-using Quorvel.Shadeforge.Data;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;

@@ -1,7 +1,5 @@
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
-using Quorvel.Shadeforge.Data;
-using Quorvel.Shadeforge.Level;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;

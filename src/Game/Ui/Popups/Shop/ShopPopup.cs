@@ -1,7 +1,6 @@
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
-using Quorvel.Shadeforge.Data;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;

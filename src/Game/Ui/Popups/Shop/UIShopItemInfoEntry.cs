@@ -1,7 +1,6 @@
 using System.Globalization;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
-using Quorvel.Shadeforge.Data;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;

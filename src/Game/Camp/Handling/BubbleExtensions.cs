@@ -1,0 +1,43 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Puts objects into bubbles, where they wait for room on the board.</summary>
+public static class BubbleExtensions
+{
+    /// <summary>Returns the bubble: the given one, or a new one where the object is.</summary>
+    public static GameEntity AddToBubble(this GameEntity entity, GameEntity? bubble)
+    {
+        var position = entity.position.value;
+        bubble ??= GameServices.Entity.CreateCampObject("bubble", position.Flat());
+        entity.AddBubbled(bubble.uniqueId.id);
+        var objectUids = bubble.hasBubble ? bubble.bubble.objectUids : [];
+        objectUids.Add(entity.uniqueId.id);
+        bubble.ReplaceBubble(objectUids);
+        if (entity.hasView)
+        {
+            entity.isDestroyView = true;
+        }
+
+        return bubble;
+    }
+
+    /// <summary>The object that the factory has just made, also when it returned the bubble that took it.</summary>
+    public static GameEntity GetObjectInside(this GameEntity created) =>
+        created.hasBubble ? Contexts.sharedInstance.game.GetEntityWithUniqueId(created.bubble.objectUids[^1])! : created;
+
+    /// <summary>The bubble forgets the object, and bursts when it was the last.</summary>
+    public static void RemoveFromBubble(this GameEntity bubble, string objectUid)
+    {
+        var objectUids = bubble.bubble.objectUids;
+        objectUids.Remove(objectUid);
+        if (objectUids.Count == 0)
+        {
+            bubble.isDestroyed = true;
+        }
+        else
+        {
+            bubble.ReplaceBubble(objectUids);
+        }
+    }
+}

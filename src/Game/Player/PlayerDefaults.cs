@@ -1,0 +1,108 @@
+using Quorvel.Framework.Core;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>What every player has from the start.</summary>
+public static class PlayerDefaults
+{
+    private const int StartXp = 4;
+
+    /// <summary>
+    /// Adds all that the player lacks: everything for a new one, and for one from an older save what the game and its
+    /// data have gained since.
+    /// </summary>
+    public static void Complete(PlayerEntity player)
+    {
+        player.isPlayerData = true;
+        player.ReplacePower(0);
+        AddCurrencies(player);
+        AddDailyLevelGoals(player);
+        AddDroneStats(player);
+        if (!player.hasUnlockedLands)
+        {
+            player.AddUnlockedLands([], []);
+        }
+
+        if (!player.hasDiscoveryBook)
+        {
+            player.AddDiscoveryBook([], []);
+        }
+
+        if (!player.hasMetrics)
+        {
+            player.AddMetrics(new MetricsComponent.Data { levelAttempts = [], purchasedIaps = [] });
+        }
+
+        if (!player.hasEnergy)
+        {
+            player.AddEnergy(0);
+        }
+
+        if (!player.hasXp)
+        {
+            player.AddXp(StartXp);
+        }
+
+        if (!player.hasPlayerLevel)
+        {
+            player.AddPlayerLevel(0);
+        }
+
+        if (!player.hasIngamePurchases)
+        {
+            player.AddIngamePurchases([]);
+        }
+
+        if (!player.hasLevelIndex)
+        {
+            player.AddLevelIndex(0, TimeUtils.GetEpochTimestamp(), 0);
+        }
+
+        if (!player.hasUnlockedFeatures)
+        {
+            player.AddUnlockedFeatures([]);
+        }
+    }
+
+    private static void AddCurrencies(PlayerEntity player)
+    {
+        var amounts = player.hasCurrency ? player.currency.dict ?? [] : [];
+        var limits = player.hasCurrency ? player.currency.limits ?? [] : [];
+        foreach (var entity in ConfigManager.GetConfigEntities(ConfigMatcher.CurrencyConfig))
+        {
+            var config = entity.currencyConfig;
+            amounts.TryAdd(entity.id.value, config.initialAmount);
+            if (config.initialLimit > 0)
+            {
+                limits.TryAdd(entity.id.value, config.initialLimit);
+            }
+        }
+
+        player.ReplaceCurrency(amounts, limits);
+    }
+
+    private static void AddDailyLevelGoals(PlayerEntity player)
+    {
+        var goals = player.hasDailyLevelGoals ? player.dailyLevelGoals : null;
+        var vip = goals?.isVIPRewardClaimed ?? [];
+        var free = goals?.isFreeRewardClaimed ?? [];
+        foreach (var entity in ConfigManager.GetConfigEntities(ConfigMatcher.DailyLevelGoalConfig))
+        {
+            vip.TryAdd(entity.id.value, false);
+            free.TryAdd(entity.id.value, false);
+        }
+
+        player.ReplaceDailyLevelGoals(goals?.wins ?? 0, vip, free);
+    }
+
+    private static void AddDroneStats(PlayerEntity player)
+    {
+        var stats = player.hasDroneStats ? player.droneStats.Stats ?? [] : [];
+        foreach (var entity in ConfigManager.GetConfigEntities(ConfigMatcher.DroneUpgradeConfig))
+        {
+            stats.TryAdd(entity.droneUpgradeConfig.type, new DroneStat());
+        }
+
+        player.ReplaceDroneStats(stats);
+    }
+}

@@ -1,0 +1,46 @@
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>A part of the game that opens once and then stays open, in later runs too.</summary>
+public class LockedGameFeature(string id) : IFeatureLock
+{
+    private readonly List<Action> listeners = [];
+    private bool isUnlocked;
+
+    /// <summary>Setting it to true tells the listeners, each time.</summary>
+    public bool IsUnlocked
+    {
+        get => isUnlocked || Unlocked.Contains(id);
+        set
+        {
+            isUnlocked = value;
+            if (!value)
+            {
+                return;
+            }
+
+            if (!Unlocked.Contains(id))
+            {
+                Unlocked.Add(id);
+                GameServices.Data.SavePlayerData();
+            }
+            // The latest first, so that a listener may leave while it is called.
+            for (var i = listeners.Count - 1; i >= 0; i--)
+            {
+                listeners[i]();
+            }
+        }
+    }
+
+    private static List<string> Unlocked => Contexts.sharedInstance.player.playerDataEntity!.unlockedFeatures.features;
+
+    public void AddListener(Action listener) => listeners.Add(listener);
+
+    public void RemoveListener(Action listener) => listeners.Remove(listener);
+
+    /// <summary>Stops watching for what would unlock it.</summary>
+    public virtual void Release()
+    {
+    }
+}

@@ -1,0 +1,22 @@
+using Quorvel.Framework.Core;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Counts what was bought for money.</summary>
+public static class MetricExtensions
+{
+    public static void AddPurchasedItem(this PlayerEntity playerEntity, string id)
+    {
+        ref var metrics = ref playerEntity.metrics.data;
+        metrics.purchasedIaps ??= [];
+        var item = metrics.purchasedIaps.TryGetValue(id, out var known)
+            ? known
+            : new MetricsComponent.IAPData { gameId = id, bundleId = ConfigManager.GetConfigEntity(id)?.iAPConfig.bundleId ?? "", dates = [] };
+        item.amount++;
+        item.dates.Add(TimeUtils.GetCurrentDate());
+        metrics.purchasedIaps[id] = item;
+    }
+
+    public static int GetPurchaseAmount(this PlayerEntity playerEntity, string id) =>
+        playerEntity.metrics.data.purchasedIaps?.GetValueOrDefault(id).amount ?? 0;
+}

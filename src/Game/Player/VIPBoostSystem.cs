@@ -1,0 +1,36 @@
+using Quorvel.Ecs;
+using Quorvel.Framework.Logger;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Ends the VIP boost when its time is up, by a clock that the player cannot move.</summary>
+public sealed class VIPBoostSystem(Contexts contexts) : IExecuteSystem
+{
+    private const long SecondsPerDay = 86400;
+
+    private static readonly LogWriter logger = QVLogger.GetLogWriter(typeof(VIPBoostSystem));
+
+    private readonly PlayerContext playerContext = contexts.player;
+
+    /// <summary>Starts the boost; one that still runs becomes longer.</summary>
+    public static void PurchaseVipBoost()
+    {
+        var player = Contexts.sharedInstance.player.playerDataEntity!;
+        var days = GeneralVariablesConfig.Instance.vipBoostDay;
+        var now = GameServices.TimeService.GetServerTime();
+        var start = player.hasVIPBoost ? Math.Max(player.vIPBoost.expireDate, now) : now;
+        player.ReplaceVIPBoost(start + (days * SecondsPerDay));
+        GameServices.Data.SavePlayerData();
+        logger.Info($"serverTime :{now} boosTime :{days * SecondsPerDay}  day {days}");
+    }
+
+    public void Execute()
+    {
+        if (playerContext.playerDataEntity is { hasVIPBoost: true } player
+            && GameServices.TimeService is { IsConnected: true } time
+            && time.GetServerTime() >= player.vIPBoost.expireDate)
+        {
+            player.RemoveVIPBoost();
+        }
+    }
+}

@@ -1,0 +1,66 @@
+using Quorvel.Engine.Audio;
+using Quorvel.Engine.Storage;
+using Quorvel.Framework.Core;
+using Quorvel.Framework.Core.App;
+using Quorvel.Framework.Crash;
+using Quorvel.Framework.Instruments;
+using Quorvel.Framework.Notifications;
+using Quorvel.Framework.Services;
+using Quorvel.Framework.Social;
+using Quorvel.Framework.Store;
+using Quorvel.Tutorial;
+
+namespace Quorvel.Shadeforge;
+
+public static partial class AppServices
+{
+    private const string SettingsName = "settings.json";
+
+    private static SettingsFile? settings;
+
+    /// <summary>The player's stored settings, for what is kept beside the key-value service.</summary>
+    public static StoredSettings Settings => settings ?? throw new InvalidOperationException("The game has not started");
+
+    /// <summary>Starts the framework and then the game's share of its services; the continuation runs once, when all are there.</summary>
+    public static void Initialize(ISoundPlayer sound, Action continuation)
+    {
+        settings = new SettingsFile(Path.Combine(PlayerFolder.Current, SettingsName));
+        EventDispatcher.AddEventListener(
+            CoreAppConsts.QVEvent.QVAPP_INIT_COMPLETE,
+            (_, _) =>
+            {
+                ContextInitializer.Initialize();
+                LoadSecondBatch(sound);
+                continuation();
+            },
+            i_dispatchOnce: true);
+        QVApp.Init(new QVAppConfig
+        {
+            QVAppID = ContextInitializer.APPLICATION_ID,
+            OnDeleteDataFromDeviceCallback = DeleteDataFromDevice,
+            StoredSettings = settings,
+        });
+    }
+
+    /// <summary>Leaves nothing of the player on this device. Nothing more is saved until the program ends.</summary>
+    public static void DeleteDataFromDevice()
+    {
+        Analytics.DestroyAnalyticsData();
+        DB.DeleteAll();
+        GameServices.Data.DeleteSavedGame();
+        Settings.DeleteAll();
+        Settings.Save();
+    }
+
+    private static void LoadSecondBatch(ISoundPlayer sound) => ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>
+    {
+        [typeof(IFacebook)] = new AbsentFacebookService(),
+        [typeof(IInstrumentsSDKService)] = new AbsentInstrumentsSDKService(),
+        [typeof(IOFACIntegrationService)] = new AbsentOFACIntegrationService(),
+        [typeof(IStoreService)] = new AbsentStoreService(),
+        [typeof(TutorialService)] = new TutorialService(new SQLiteTutorialPersistency()),
+        [typeof(INotification)] = new NotificationProvider(new MemoryNotificationAdapter()),
+        [typeof(IAudioService)] = new AudioService(sound),
+        [typeof(IFirebaseService)] = new FirebaseService(PlayerFolder.Current),
+    });
+}

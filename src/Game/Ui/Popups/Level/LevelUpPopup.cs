@@ -1,0 +1,38 @@
+using System.Globalization;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Celebrates the player's new level and says what it has paid.</summary>
+public sealed class LevelUpPopup(string id) : Popup<LevelUpPopupProperties>(id)
+{
+    private Label level = null!;
+    private Label description = null!;
+
+    protected override void Build()
+    {
+        var window = RewardWindow.Create(Node, 860f, "Level up", OnClickClose);
+        var place = window.Node.AddRect("Star", 700f, 400f);
+        Kit.Rays(place, 700f);
+        Kit.Icon(place, "xp", 360f);
+        level = Kit.Label(place, "", Theme.Type.ObjectName with { Size = 120f, Outline = Theme.Green.TextOutline }, 300f, 160f);
+        description = Kit.Text(window.Node, "", Theme.Type.ObjectName with { LineHeight = 1.2f }, 700f);
+        Kit.Text(window.Node, "Spend the points on Moth, your drone.", Theme.Type.Body, 700f);
+        Kit.Button(window.Node, Theme.Gold, "GREAT", 420f, 150f, OnClickClose);
+    }
+
+    protected override void OnBeforeAppear()
+    {
+        AppServices.Audio.PlayEffect(Constants.Audio.Clip.DAILY_QUEST_COMPLETED);
+        var (reached, points) = (Properties!.level, Properties.upgradePoints);
+        level.Text = reached.ToString(CultureInfo.InvariantCulture);
+        description.Text = $"Level {reached}!\n+{points}{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.UPGRADE_POINT)}";
+    }
+
+    private void OnClickClose()
+    {
+        AnalyticsUtils.SendUIEvent("close", nameof(LevelUpPopup));
+        Close();
+    }
+}

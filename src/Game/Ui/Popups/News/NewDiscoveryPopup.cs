@@ -1,0 +1,62 @@
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Shows a kind of object that the player has seen for the first time, and what that has paid.</summary>
+public sealed class NewDiscoveryPopup(string id) : Popup<NewDiscoveryPopupProperties>(id)
+{
+    private Label title = null!;
+    private Image image = null!;
+    private Label level = null!;
+    private Label description = null!;
+    private Label rewards = null!;
+
+    protected override void Build()
+    {
+        var window = RewardWindow.Create(Node, 981f, "New discovery", OnCloseButtonClicked);
+        var view = Kit.PictureWindow(window.Node, 869f, 560f);
+        image = Kit.Picture(view, "shop", 720f, 464f);
+        image.Fit = ImageFit.Standing;
+        image.Place().At(Corner.Bottom, 0f, 54f);
+        level = Kit.LevelPill(view, 1);
+        ((RectNode)level.Node.Parent!).At(Corner.TopLeft, 26f, -26f);
+
+        title = Kit.Text(window.Node, "", Theme.Type.ObjectName, 840f);
+        description = Kit.Text(window.Node, "", Theme.Type.Body, 780f);
+        var well = Kit.Well(window.Node, 720f, 110f);
+        rewards = Kit.Label(well, "", Theme.Type.Amount with { Size = 44f }, 680f, 110f);
+        rewards.ShrinksToFit = true;
+        Kit.Button(window.Node, Theme.Gold, "GREAT", 420f, 150f, OnCloseButtonClicked);
+    }
+
+    protected override void OnPropertiesSet()
+    {
+        var config = ConfigManager.GetConfigEntity(Properties?.id);
+        var hasInfo = config is { hasInfo: true };
+        title.Node.Active = description.Node.Active = image.Node.Active = hasInfo;
+        if (hasInfo)
+        {
+            title.Text = config!.info.name;
+            description.Text = ObjectDescription.GetObjectDescription(config, null);
+            image.Sprite = ObjectPreview.PictureOf(config);
+        }
+
+        var objectLevel = config is { hasObjectConfig: true } ? config.objectConfig.level : 0;
+        level.Node.Parent!.Active = objectLevel >= 1;
+        level.Text = $"LVL{objectLevel}";
+
+        var paid = Properties?.rewards;
+        rewards.Node.Parent!.Active = paid is { Count: > 0 };
+        rewards.Text = "Your Rewards: " + string.Concat((paid ?? new Dictionary<string, double>())
+            .Select(reward => $"{Constants.UI.RichTextSprites.GetCurrencyRichText(reward.Key)}{reward.Value}"));
+    }
+
+    protected override void OnBeforeAppear() => AppServices.Audio.PlayRandomEffectFromGroup(Constants.Audio.Group.OBJECT_DISCOVERED);
+
+    private void OnCloseButtonClicked()
+    {
+        AnalyticsUtils.SendUIEvent("close", nameof(NewDiscoveryPopup));
+        Close();
+    }
+}

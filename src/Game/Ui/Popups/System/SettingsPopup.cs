@@ -1,0 +1,133 @@
+using System.Globalization;
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.Framework.Compliance;
+using Quorvel.Framework.Core.App;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>The player's switches, and the ways to privacy and help. Each switch is kept by the service that it belongs to.</summary>
+public sealed class SettingsPopup(string id) : Popup(id)
+{
+    private const string Screen = nameof(SettingsPopup);
+
+    private OnOffButton autoHarvestButton = null!;
+    private OnOffButton sfxButton = null!;
+    private OnOffButton musicButton = null!;
+    private OnOffButton notificationsButton = null!;
+    private GenericButton supportButton = null!;
+    private Label userId = null!;
+
+    /// <summary>Where letters for help go. Without it there is no button for them.</summary>
+    public static string? SupportAddress { get; set; }
+
+    private static string UserId => AppServices.User.GetUserID();
+
+    protected override void Build()
+    {
+        var window = Kit.Window(Node, 981f, "Settings", Close);
+        autoHarvestButton = AddSwitch(window.Node, "crew", "Moles pick alone", OnAutoHarvestToggleChanged);
+        sfxButton = AddSwitch(window.Node, "sound_on", "Sound", OnSFXToggleChanged);
+        musicButton = AddSwitch(window.Node, "music_on", "Music", OnMusicToggleChanged);
+        notificationsButton = AddSwitch(window.Node, "bell", "Reminders", OnNotificationsToggleChanged);
+
+        var buttons = window.Node.AddRect("Buttons", 869f, 130f);
+        buttons.Add(new HorizontalLayout { Spacing = Theme.Space.Medium, Alignment = Corner.Center });
+        Kit.Button(buttons, Theme.Blue, "Privacy", 420f, 120f, OnPrivacyButtonClicked);
+        supportButton = Kit.Button(buttons, Theme.Blue, "<sprite name=mail> Support", 420f, 120f, OnSupportButtonClicked);
+
+        var footer = window.Node.AddRect("Footer", 869f, 64f);
+        userId = Kit.Label(footer, "", Theme.Type.Small with { Size = Theme.Type.Smallest }, 776f, 50f, Corner.Left);
+        userId.ShrinksToFit = true;
+        userId.Place().At(Corner.Left);
+        var copy = Kit.RoundButton(footer, Theme.Blue, "copy", 80f);
+        copy.Place().At(Corner.Right);
+        copy.Clicked += CopyUserId;
+        window.RaiseClose();
+    }
+
+    protected override void OnBeforeAppear()
+    {
+        autoHarvestButton.SetValue(Contexts.sharedInstance.player.playerDataEntity!.isAutoMinions);
+        sfxButton.SetValue(!AppServices.Audio.IsEffectsMuted());
+        musicButton.SetValue(!AppServices.Audio.IsMusicMuted());
+        notificationsButton.SetValue(!GameServices.Notification.IsNotificationsDisabled());
+        supportButton.Node.Active = !string.IsNullOrEmpty(SupportAddress);
+        userId.Text = string.Create(CultureInfo.InvariantCulture, $"{UserId} - {QVApp.AppVersion}({QVApp.AppBuildNumber})");
+    }
+
+    private static OnOffButton AddSwitch(SceneNode parent, string icon, string name, Action<bool> changed)
+    {
+        var row = Kit.Ground(parent, new RowPart(), 869f, 122f, isHitTarget: false, name);
+        Kit.Icon(row, icon, 84f).Place().At(Corner.Left, 28f);
+        Kit.Label(row, name, Theme.Type.CardName with { Size = 46f }, 540f, 60f, Corner.Left).Place().At(Corner.Left, 140f);
+        var toggle = Kit.Toggle(row);
+        toggle.Place().At(Corner.Right, -28f);
+        toggle.OnChange += changed;
+        return toggle;
+    }
+
+    private static void OnAutoHarvestToggleChanged(bool isOn)
+    {
+        AnalyticsUtils.SendUIEvent("auto_harvest", Screen);
+        var player = Contexts.sharedInstance.player.playerDataEntity!;
+        player.isAutoMinions = !player.isAutoMinions;
+    }
+
+    private static void OnSFXToggleChanged(bool isOn)
+    {
+        AnalyticsUtils.SendUIEvent("sfx", Screen);
+        AppServices.Audio.MuteEffects(!isOn);
+    }
+
+    private static void OnMusicToggleChanged(bool isOn)
+    {
+        AnalyticsUtils.SendUIEvent("music", Screen);
+        AppServices.Audio.MuteMusic(!isOn);
+    }
+
+    private static void OnNotificationsToggleChanged(bool isOn)
+    {
+        AnalyticsUtils.SendUIEvent("notification", Screen);
+        GameServices.Notification.SetNotificationState(isOn);
+    }
+
+    /// <summary>Where nothing leaves the device there are no settings to show, but the player has asked.</summary>
+    private static void OnPrivacyButtonClicked()
+    {
+        AnalyticsUtils.SendUIEvent("privacy", Screen);
+        AppServices.GDPR.ShowPrivacyPolicySettings();
+        if (AppServices.GDPR is AbsentComplianceService)
+        {
+            GenericPopup.ShowGenericPopup("Privacy", "Nothing you do here leaves this device. The moles keep no diary either.", "OK");
+        }
+    }
+
+    private static void OnSupportButtonClicked()
+    {
+        var body = string.Format(
+            CultureInfo.InvariantCulture,
+            "Shadeforge%20User%20ID:%20{0}{1}Version:%20{2}({3}){4}Type%20your%20message%20here:",
+            UserId,
+            Uri.EscapeDataString("\n"),
+            QVApp.AppVersion,
+            QVApp.AppBuildNumber,
+            Uri.EscapeDataString("\n\n"));
+        Device.Current.OpenUrl($"mailto:{SupportAddress}?subject=Shadeforge%20Support&body={body}");
+    }
+
+    private void CopyUserId()
+    {
+        Device.Current.ClipboardText = string.Create(
+            CultureInfo.InvariantCulture, $"Shadeforge v{QVApp.AppVersion}({QVApp.AppBuildNumber})\nUser ID: {UserId}\n");
+        FloatingTextManager.Instance.Create(new FloatingTextManager.FloatingTextData
+        {
+            text = "Copied!",
+            screenPosition = Stage.Pointers.Position,
+            color = Constants.UI.FLOATING_TEXT_COLOR,
+            duration = 1f,
+        });
+    }
+}
