@@ -8,7 +8,7 @@ public sealed class GameSystems(Contexts contexts) : Feature(
     new GameStateSystems(contexts),
     new InputSystems(contexts),
     new CameraSystems(contexts),
-    new GoToPointSystem(contexts),
+    new LevelSystems(contexts),
     new CampSystems(contexts),
     new PlayerSystems(contexts),
     new DestroyCurrencyAddedSystem(contexts),

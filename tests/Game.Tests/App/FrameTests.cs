@@ -6,9 +6,6 @@ namespace Quorvel.Game.Tests.App;
 
 public sealed class FrameTests : IDisposable
 {
-    /// <summary>They come with the levels.</summary>
-    private static readonly string[] waiting = [nameof(CameraFollowSystem), nameof(UIFadeSystem)];
-
     private readonly GameWorld world = new();
 
     public void Dispose() => world.Dispose();
@@ -20,7 +17,7 @@ public sealed class FrameTests : IDisposable
         var lines = new List<string>();
         Walk(new GameSystems(world.Contexts), 0, lines);
         var placed = lines.Select(line => line.Trim()).ToHashSet();
-        Assert.Equal(waiting, typeof(GameSystems).Assembly.GetTypes()
+        Assert.Empty(typeof(GameSystems).Assembly.GetTypes()
             .Where(type => type is { IsAbstract: false, IsClass: true } && type.IsAssignableTo(typeof(ISystem)) && !placed.Contains(type.Name)).Select(type => type.Name));
     }
 
