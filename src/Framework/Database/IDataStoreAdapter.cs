@@ -20,3 +20,9 @@ public interface IDataStoreAdapterFuture : IDataStoreAdapter
     /// <summary>Adds what this back-end knows about the key to the report of a difference.</summary>
     void FillPayloadForKey(object forKey, Dictionary<string, object> payload);
 }
+
+/// <summary>A back-end that can take over what another one holds.</summary>
+public interface IDataStoreAdapterMigration
+{
+    void MigrateFrom(IDataStoreAdapter dataStoreAdapter, bool force);
+}

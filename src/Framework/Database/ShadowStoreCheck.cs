@@ -39,8 +39,7 @@ internal sealed class ShadowStoreCheck(
         {
             ["adapter"] = store.Name,
             ["storage_key"] = key.ToString() ?? "",
-            // Stored texts can be personal and this event may leave the device.
-            ["actual_data"] = value is string text ? $"({text.Length} characters)" : value?.ToString() ?? "NULL",
+            ["actual_data"] = DataStatsCollector.Masked(value),
             ["actual_data_type"] = typeof(T).Name,
         };
         store.FillPayloadForKey(key, payload);

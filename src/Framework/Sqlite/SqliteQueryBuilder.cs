@@ -13,7 +13,7 @@ public enum OrderType
 /// Collects the clauses of one SELECT and writes its text. Names and expressions go into the text as
 /// they are: values from outside belong into <see cref="Helper.ApplyLiteral"/> first.
 /// </summary>
-public class SqliteQueryBuilder : ISqliteCommandBuilder
+public abstract class SelectBuilder<TSelf> : ISqliteCommandBuilder where TSelf : SelectBuilder<TSelf>
 {
     private readonly List<string> fieldsTokens = [];
     private readonly List<string> joinTokens = [];
@@ -24,58 +24,80 @@ public class SqliteQueryBuilder : ISqliteCommandBuilder
     private string selectTableToken = "";
     private int? limitFirst;
     private int? limitSkip;
-    private SqliteCombineQueryBuilder? combineQuery;
+    private ICombinedQuery? combineQuery;
 
-    public SqliteQueryBuilder Select(string tableName, string? asAlias = null)
+    private TSelf Self => (TSelf)this;
+
+    public TSelf Select(string tableName, string? asAlias = null)
     {
         selectTableToken = Helper.ApplyTableAlias(tableName, asAlias);
-        return this;
+        return Self;
     }
 
-    public SqliteQueryBuilder Fields(params IEnumerable<string> fields) => Add(fieldsTokens, fields);
+    public TSelf Fields(params IEnumerable<string> fields) => Add(fieldsTokens, fields);
 
-    public SqliteQueryBuilder LeftJoin(string tableName, string? asAlias, string expression) =>
+    public SelectFields<TSelf> Fields() => new(Self, tokens => fieldsTokens.AddRange(tokens));
+
+    public TSelf LeftJoin(string tableName, string? asAlias, string expression) =>
         Join("LEFT JOIN", tableName, asAlias, expression);
 
-    public SqliteQueryBuilder RightJoin(string tableName, string? asAlias, string expression) =>
+    public ConditionalExprScope<TSelf> LeftJoin(string tableName, string? asAlias = null) => Join("LEFT JOIN", tableName, asAlias);
+
+    public TSelf RightJoin(string tableName, string? asAlias, string expression) =>
         Join("RIGHT JOIN", tableName, asAlias, expression);
 
-    public SqliteQueryBuilder InnerJoin(string tableName, string? asAlias, string expression) =>
+    public ConditionalExprScope<TSelf> RightJoin(string tableName, string? asAlias = null) => Join("RIGHT JOIN", tableName, asAlias);
+
+    public TSelf InnerJoin(string tableName, string? asAlias, string expression) =>
         Join("INNER JOIN", tableName, asAlias, expression);
 
-    public SqliteQueryBuilder CrossJoin(string tableName, string? asAlias, string expression) =>
+    public ConditionalExprScope<TSelf> InnerJoin(string tableName, string? asAlias = null) => Join("INNER JOIN", tableName, asAlias);
+
+    public TSelf CrossJoin(string tableName, string? asAlias, string expression) =>
         Join("CROSS JOIN", tableName, asAlias, expression);
 
-    public SqliteQueryBuilder FullOuterJoin(string tableName, string? asAlias, string expression) =>
+    public ConditionalExprScope<TSelf> CrossJoin(string tableName, string? asAlias = null) => Join("CROSS JOIN", tableName, asAlias);
+
+    public TSelf FullOuterJoin(string tableName, string? asAlias, string expression) =>
         Join("FULL OUTER JOIN", tableName, asAlias, expression);
 
-    public SqliteQueryBuilder Where(params IEnumerable<string> expressions) =>
+    public ConditionalExprScope<TSelf> FullOuterJoin(string tableName, string? asAlias = null) => Join("FULL OUTER JOIN", tableName, asAlias);
+
+    public TSelf Where(params IEnumerable<string> expressions) =>
         Add(whereTokens, expressions.Select(expression => "AND " + expression));
 
-    public SqliteQueryBuilder OrderBy(string fieldName, OrderType orderType) => OrderBy(null, fieldName, orderType);
+    public ConditionalExprScope<TSelf> Where() => new(Self, text => Connect(whereTokens, text));
 
-    public SqliteQueryBuilder OrderBy(string? fieldAlias, string fieldName, OrderType orderType) =>
+    public TSelf OrderBy(string fieldName, OrderType orderType) => OrderBy(null, fieldName, orderType);
+
+    public TSelf OrderBy(string? fieldAlias, string fieldName, OrderType orderType) =>
         Add(orderByTokens, [Helper.ApplyFieldAlias(fieldName, fieldAlias) + " " + orderType]);
 
-    public SqliteQueryBuilder GroupBy(string fieldName) => GroupBy(null, fieldName);
+    public SelectOrderBy<TSelf> OrderBy() => new(Self, orderByTokens.Add);
 
-    public SqliteQueryBuilder GroupBy(string? fieldAlias, string fieldName) =>
+    public TSelf GroupBy(string fieldName) => GroupBy(null, fieldName);
+
+    public TSelf GroupBy(string? fieldAlias, string fieldName) =>
         Add(groupByTokens, [Helper.ApplyFieldAlias(fieldName, fieldAlias)]);
 
-    /// <summary>Unlike <see cref="Where"/>, the connective between two expressions is the caller's.</summary>
-    public SqliteQueryBuilder Having(params IEnumerable<string> expressions) => Add(havingTokens, expressions);
+    public SelectGroupBy<TSelf> GroupBy() => new(Self, groupByTokens.Add);
 
-    public SqliteQueryBuilder Limit(int first, int skip = 0)
+    /// <summary>Unlike <see cref="Where"/>, the connective between two expressions is the caller's.</summary>
+    public TSelf Having(params IEnumerable<string> expressions) => Add(havingTokens, expressions);
+
+    public HavingExprScope<TSelf> Having() => new(Self, text => Connect(havingTokens, text));
+
+    public TSelf Limit(int first, int skip = 0)
     {
         limitFirst = first;
         limitSkip = skip;
-        return this;
+        return Self;
     }
 
-    public SqliteCombineQueryBuilder Union() => Combine("UNION");
-    public SqliteCombineQueryBuilder UnionAll() => Combine("UNION ALL");
-    public SqliteCombineQueryBuilder Except() => Combine("EXCEPT");
-    public SqliteCombineQueryBuilder Intercept() => Combine("INTERSECT");
+    public SqliteCombineQueryBuilder<TSelf> Union() => Combine("UNION");
+    public SqliteCombineQueryBuilder<TSelf> UnionAll() => Combine("UNION ALL");
+    public SqliteCombineQueryBuilder<TSelf> Except() => Combine("EXCEPT");
+    public SqliteCombineQueryBuilder<TSelf> Intercept() => Combine("INTERSECT");
 
     public string GetCommandText()
     {
@@ -129,30 +151,59 @@ public class SqliteQueryBuilder : ISqliteCommandBuilder
 
     private static string Conditions(List<string> tokens) => Helper.LeftLogicalOprTrim(string.Join("\n\t", tokens));
 
-    private SqliteQueryBuilder Join(string word, string tableName, string? asAlias, string expression) =>
+    private TSelf Join(string word, string tableName, string? asAlias, string expression) =>
         Add(joinTokens, [$"{word} {Helper.ApplyTableAlias(tableName, asAlias)} ON ({expression})"]);
 
-    private SqliteQueryBuilder Add(List<string> tokens, IEnumerable<string> added)
+    private ConditionalExprScope<TSelf> Join(string word, string tableName, string? asAlias) =>
+        new(Self, text => Join(word, tableName, asAlias, Helper.LeftLogicalOprTrim(text)));
+
+    /// <summary>Two groups of conditions in a row hang together with AND, unless the second says otherwise.</summary>
+    private static void Connect(List<string> tokens, string text) =>
+        tokens.Add(tokens.Count == 0 || Helper.LeftLogicalOprTrim(text) != text ? text : "AND " + text);
+
+    private TSelf Add(List<string> tokens, IEnumerable<string> added)
     {
         tokens.AddRange(added);
-        return this;
+        return Self;
     }
 
-    private SqliteCombineQueryBuilder Combine(string keyword)
+    private SqliteCombineQueryBuilder<TSelf> Combine(string keyword)
     {
         if (combineQuery != null)
         {
             throw new InvalidOperationException("Cannot use combined Query second time.");
         }
 
-        return combineQuery = new SqliteCombineQueryBuilder(this, keyword);
+        var second = new SqliteCombineQueryBuilder<TSelf>(Self, keyword);
+        combineQuery = second;
+        return second;
     }
 }
 
+/// <summary>A query of its own.</summary>
+public sealed class SqliteQueryBuilder : SelectBuilder<SqliteQueryBuilder>;
+
 /// <summary>The second query of a UNION and its kind; the first query writes its text.</summary>
-public class SqliteCombineQueryBuilder(SqliteQueryBuilder parent, string combineKeyword) : SqliteQueryBuilder
+public sealed class SqliteCombineQueryBuilder<T>(T parent, string combineKeyword)
+    : SelectBuilder<SqliteCombineQueryBuilder<T>>, ICombinedQuery
 {
     public string CombineKeyword => combineKeyword;
 
-    public SqliteQueryBuilder End() => parent;
+    public T End() => parent;
+}
+
+internal interface ICombinedQuery : ISqliteCommandBuilder
+{
+    string CombineKeyword { get; }
+}
+
+/// <summary>A query inside a condition, such as <c>id IN (SELECT ...)</c>.</summary>
+public sealed class SqliteSubQueryBuilder<T>(T parent, Action<string> apply, string keyword, string field = "")
+    : SelectBuilder<SqliteSubQueryBuilder<T>>
+{
+    public T End()
+    {
+        apply($"{(field == "" ? "" : field + " ")}{keyword} ({GetCommandText()}) ");
+        return parent;
+    }
 }

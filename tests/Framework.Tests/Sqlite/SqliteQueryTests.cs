@@ -26,6 +26,50 @@ public sealed class SqliteQueryTests
     [Theory, MemberData(nameof(Queries))]
     public void WritesTheText(ISqliteCommandBuilder query, string text) => Assert.Equal(text, query.GetCommandText());
 
+    /// <summary>The clauses written step by step, behind "SELECT * FROM t".</summary>
+    public static TheoryData<SqliteQueryBuilder, string> Clauses => new()
+    {
+        { T.Where().Expr("key").Equals("O'Brien").End(), "WHERE \n\tkey = 'O''Brien' " },
+        {
+            T.Where().Expr("a").Equals(1).Expr("b").GreaterThan(2).Or().Expr("c").Equals(3).Expr("d").Equals(4).End()
+                .Batch().Expr("e").Equals(5).Expr("f").Equals(6).End().End(),
+            "WHERE \n\ta = 1 AND b > 2 OR c = 3 OR d = 4 AND (e = 5 AND f = 6) "
+        },
+        { T.Where().Expr("a").Not().GreaterThan(5).Expr("a").Not().EqualsOr().LowerThan(5).Expr("a").Not().EqualsToNull().End(), "WHERE \n\ta <= 5 AND a > 5 AND a IS NOT NULL " },
+        { T.Where().Expr("a").In("x", "y").Expr("b").Between(1, 3).End(), "WHERE \n\ta IN ('x', 'y') AND b BETWEEN 1 AND 3 " },
+        { T.Where().Expr("id").In().Select("u").Fields("id").End().End(), "WHERE \n\tid IN (SELECT id\nFROM u\n\n) " },
+        { T.Where().Expr("a").Equals(1).End().Where().Expr("b").Equals(2).End(), "WHERE \n\ta = 1\n\tAND b = 2 " },
+        { T.GroupBy().SetField("a").End().Having().Count("x", "id").GreaterThan(2).End(), "GROUP BY \n\ta\n \nHAVING \n\tCOUNT(x.id) > 2 " },
+        { T.LeftJoin("b", "y").Expr("y", "id").Equals("x", "id").End(), "LEFT JOIN b y ON (y.id = x.id) " },
+        { T.OrderBy().Asc("a").Desc("x", "b").End(), "ORDER BY \n\ta ASC, x.b DESC " },
+    };
+
+    /// <summary>What a field list writes between SELECT and FROM.</summary>
+    public static TheoryData<SqliteQueryBuilder, string> Fields => new()
+    {
+        { T.Fields().Count("u", "id", "c").GroupConcat("name", ";", null).End(), "COUNT(u.id) AS c, GROUP_CONCAT(name, ';')" },
+        { T.Fields().Substr(2, 3).SetField("name", "n").End(), "SUBSTR(name, 2, 3) AS n" },
+        { T.Fields().Count().IfNull("score").SetExpr(0, "c").End(), "COUNT(IFNULL(score, 0)) AS c" },
+        { T.Fields().Strftime("%Y").SetField("born").End(), "STRFTIME('%Y', born)" },
+        { T.Fields().Case<int>("kind").When(1, 10).When(2, 20).Else(0).End(), "CASE kind WHEN 1 THEN 10 WHEN 2 THEN 20 ELSE 0 END" },
+    };
+
+    private static SqliteQueryBuilder T => new SqliteQueryBuilder().Select("t");
+
+    [Theory, MemberData(nameof(Clauses))]
+    public void WritesClausesStepByStep(SqliteQueryBuilder query, string text) => Assert.Equal($"SELECT * \nFROM t\n{text}\n\n", query.GetCommandText());
+
+    [Theory, MemberData(nameof(Fields))]
+    public void WritesFieldsStepByStep(SqliteQueryBuilder query, string text) => Assert.Equal($"SELECT {text}\nFROM t\n\n", query.GetCommandText());
+
+    [Fact]
+    public void AFunctionIsFilledOnce()
+    {
+        var upper = T.Fields().Upper();
+        upper.SetField("a");
+        Assert.Throws<InvalidOperationException>(() => upper.SetField("b"));
+    }
+
     [Fact]
     public void CombinesQueriesInAChain()
     {

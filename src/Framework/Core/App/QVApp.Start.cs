@@ -71,9 +71,11 @@ public static partial class QVApp
         logger.Info("Updating necessary Core SDK contexts.");
         CoreSDKContextUpdater.Run();
         logger.Info("Starting core frameworks...");
+        logger.Debug("SkipUsingFutureDatabaseAdapters: " + config.SkipUsingFutureDatabaseAdapters);
+        IDataStoreAdapter[] future = config.SkipUsingFutureDatabaseAdapters ? [] : [new SqlitePrefsAdapterFuture()];
         Load(new OrderedDictionary<Type, IService>
         {
-            [typeof(IPersistencyService)] = new PersistencyService(new DevicePrefsAdapter(config.StoredSettings)),
+            [typeof(IPersistencyService)] = new PersistencyService([new DevicePrefsAdapter(config.StoredSettings), .. future]),
             [typeof(IUserService)] = new UserService(),
             [typeof(IAnalyticsService)] = new AnalyticsService(),
             [typeof(IIDService)] = new IDService(),

@@ -17,6 +17,9 @@ public sealed class QVAppConfig : IValidatable
     /// <summary>Where the key-value store keeps its values.</summary>
     public StoredSettings StoredSettings { get; set; } = new();
 
+    /// <summary>Off: the database on trial is written beside the key-value store and compared with it.</summary>
+    public bool SkipUsingFutureDatabaseAdapters { get; set; } = true;
+
     /// <summary>A culture name, or "invariant", to force on the process.</summary>
     public string? ForceCultureThreadInfo { get; set; }
 

@@ -1,0 +1,85 @@
+namespace Quorvel.Framework.Sqlite;
+
+/// <summary>Collects conditions that hang together with AND, until <see cref="End"/> leads back to the query.</summary>
+public abstract class ConditionScope<TSelf, T>(T parent, Action<string> apply) where TSelf : ConditionScope<TSelf, T>
+{
+    private readonly List<string> tokens = [];
+
+    private TSelf Self => (TSelf)this;
+
+    public TSelf And(params IEnumerable<string> expressions) => Add("AND " + string.Join(" AND ", expressions));
+    public TSelf Or(params IEnumerable<string> expressions) => Add("OR " + string.Join(" OR ", expressions));
+
+    /// <summary>A group whose conditions all join what stands before them with the same word.</summary>
+    public ConditionalExprInnerScope<TSelf> And() => new(Self, token => Add(token), "AND");
+    public ConditionalExprInnerScope<TSelf> Or() => new(Self, token => Add(token), "OR");
+
+    public Expr<TSelf> Expr(string fieldName) => Expr(null, fieldName);
+    public Expr<TSelf> Expr(string? fieldAlias, string fieldName) => Expr(fieldAlias, fieldName, null);
+
+    public T End()
+    {
+        apply(string.Join(" ", tokens));
+        return parent;
+    }
+
+    protected Expr<TSelf> Expr(string? fieldAlias, string fieldName, string? aggregate) =>
+        new(Self, Connect, Helper.ApplyFieldAlias(fieldName, fieldAlias), aggregate);
+
+    /// <summary>A group in parentheses.</summary>
+    protected void AddBatch(string text) => Add($"AND ({Helper.LeftLogicalOprTrim(text)})");
+
+    protected void Connect(string text) => Add(tokens.Count == 0 ? text : "AND " + text);
+
+    private TSelf Add(string token)
+    {
+        tokens.Add(token);
+        return Self;
+    }
+}
+
+/// <summary>The conditions of a WHERE, or of the ON of a join.</summary>
+public sealed class ConditionalExprScope<T>(T parent, Action<string> apply) : ConditionScope<ConditionalExprScope<T>, T>(parent, apply)
+{
+    public ConditionalExprScope<ConditionalExprScope<T>> Batch() => new(this, AddBatch);
+
+    public SqliteSubQueryBuilder<ConditionalExprScope<T>> Exists() => new(this, Connect, "EXISTS");
+}
+
+/// <summary>The conditions of a HAVING, which may also compare what was counted or summed.</summary>
+public sealed class HavingExprScope<T>(T parent, Action<string> apply) : ConditionScope<HavingExprScope<T>, T>(parent, apply)
+{
+    public HavingExprScope<HavingExprScope<T>> Batch() => new(this, AddBatch);
+
+    public Expr<HavingExprScope<T>> Count(string fieldName) => Count(null, fieldName);
+    public Expr<HavingExprScope<T>> Count(string? fieldAlias, string fieldName) => Expr(fieldAlias, fieldName, "COUNT");
+    public Expr<HavingExprScope<T>> Sum(string fieldName) => Sum(null, fieldName);
+    public Expr<HavingExprScope<T>> Sum(string? fieldAlias, string fieldName) => Expr(fieldAlias, fieldName, "SUM");
+    public Expr<HavingExprScope<T>> Avg(string fieldName) => Avg(null, fieldName);
+    public Expr<HavingExprScope<T>> Avg(string? fieldAlias, string fieldName) => Expr(fieldAlias, fieldName, "AVG");
+    public Expr<HavingExprScope<T>> Max(string fieldName) => Max(null, fieldName);
+    public Expr<HavingExprScope<T>> Max(string? fieldAlias, string fieldName) => Expr(fieldAlias, fieldName, "MAX");
+    public Expr<HavingExprScope<T>> Min(string fieldName) => Min(null, fieldName);
+    public Expr<HavingExprScope<T>> Min(string? fieldAlias, string fieldName) => Expr(fieldAlias, fieldName, "MIN");
+}
+
+/// <summary>Conditions that all hang together with one word.</summary>
+public sealed class ConditionalExprInnerScope<T>(T parent, Action<string> apply, string groupOpr)
+{
+    private readonly List<string> tokens = [];
+
+    public Expr<ConditionalExprInnerScope<T>> Expr(string fieldName) => Expr(null, fieldName);
+
+    public Expr<ConditionalExprInnerScope<T>> Expr(string? fieldAlias, string fieldName) =>
+        new(this, tokens.Add, Helper.ApplyFieldAlias(fieldName, fieldAlias));
+
+    public T End()
+    {
+        if (tokens.Count > 0)
+        {
+            apply($"{groupOpr} {string.Join($" {groupOpr} ", tokens)}");
+        }
+
+        return parent;
+    }
+}

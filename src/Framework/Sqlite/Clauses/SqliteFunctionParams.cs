@@ -1,0 +1,57 @@
+namespace Quorvel.Framework.Sqlite;
+
+/// <summary>Waits for the column or value that a function is given.</summary>
+/// <param name="parent">Where the query goes on.</param>
+/// <param name="apply">Takes the argument and the name of the result.</param>
+public class SqliteFunctionParams<T>(T parent, Action<string, string?> apply)
+{
+    protected T Parent => parent;
+
+    public T SetField(string fieldName, string? asAlias = null) => Apply(fieldName, asAlias);
+
+    public T SetField(string? fieldAlias, string fieldName, string? asAlias) =>
+        Apply(Helper.ApplyFieldAlias(fieldName, fieldAlias), asAlias);
+
+    public T SetExpr<V>(V value, string? asAlias = null) => Apply(Helper.ApplyLiteral(value), asAlias);
+
+    private T Apply(string argument, string? asAlias)
+    {
+        apply(argument, asAlias);
+        return parent;
+    }
+}
+
+/// <summary>The same for the functions of a field list, which may put another column in place of an absent value.</summary>
+public sealed class SqliteAggregateFunctionParams<T>(T parent, Action<string, string?> apply)
+    : SqliteFunctionParams<T>(parent, Once(apply))
+{
+    private readonly Action<string, string?> apply = Once(apply);
+
+    public SqliteFunctionParams<T> IfNull(string leftValueFieldName) => IfNull(null, leftValueFieldName);
+    public SqliteFunctionParams<T> IfNull(string? leftValueFieldAlias, string leftValueFieldName) =>
+        Wrap("IFNULL", leftValueFieldAlias, leftValueFieldName);
+
+    public SqliteFunctionParams<T> NullIf(string leftValueFieldName) => NullIf(null, leftValueFieldName);
+    public SqliteFunctionParams<T> NullIf(string? leftValueFieldAlias, string leftValueFieldName) =>
+        Wrap("NULLIF", leftValueFieldAlias, leftValueFieldName);
+
+    public T End() => Parent;
+
+    private static Action<string, string?> Once(Action<string, string?> apply)
+    {
+        var isUsed = false;
+        return (argument, asAlias) =>
+        {
+            if (isUsed)
+            {
+                throw new InvalidOperationException("This method is already used.");
+            }
+
+            apply(argument, asAlias);
+            isUsed = true;
+        };
+    }
+
+    private SqliteFunctionParams<T> Wrap(string word, string? alias, string fieldName) =>
+        new(Parent, (argument, asAlias) => apply($"{word}({Helper.ApplyFieldAlias(fieldName, alias)}, {argument})", asAlias));
+}
