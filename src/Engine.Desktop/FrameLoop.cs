@@ -56,6 +56,7 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeepe
             stage.Step(FramePace.Step);
         }
 
+        window.TakeText(stage.Display, stage.Keyboard.TextArea);
         Draw();
         stage.EndFrame();
     }

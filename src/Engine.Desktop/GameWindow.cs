@@ -14,6 +14,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
     private readonly SDL_Window* window;
     private readonly IWindowCanvas canvas;
+    private Box? textArea;
 
     /// <param name="size">None for one that suits the display.</param>
     /// <exception cref="StartException">There is no display.</exception>
@@ -83,6 +84,33 @@ internal sealed unsafe class GameWindow : IDisposable
         {
             SDL_EnableScreenSaver();
         }
+    }
+
+    /// <summary>Lets the player write, at a place on the display that input methods must not cover.</summary>
+    public void TakeText(Display display, Box? area)
+    {
+        if (area == textArea)
+        {
+            return;
+        }
+
+        if (area is { } place)
+        {
+            var box = place.Transform(display.ToWindow * Matrix3x2.CreateScale(1f / Density));
+            var size = Vector2.Max(box.Size, Vector2.One);
+            var rectangle = new SDL_Rect { x = (int)box.Min.X, y = (int)box.Min.Y, w = (int)size.X, h = (int)size.Y };
+            SDL_SetTextInputArea(window, &rectangle, 0);
+            if (textArea is null)
+            {
+                SDL_StartTextInput(window);
+            }
+        }
+        else
+        {
+            SDL_StopTextInput(window);
+        }
+
+        textArea = area;
     }
 
     public void Dispose()

@@ -63,8 +63,15 @@ internal sealed unsafe class WindowEvents(GameWindow window, Stage stage)
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 TakeTouch(next.tfinger);
                 break;
-            case SDL_EventType.SDL_EVENT_KEY_DOWN when next.key.key is SDL_Keycode.SDLK_ESCAPE or SDL_Keycode.SDLK_AC_BACK:
-                stage.Keyboard.PressEscape();
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyEvents.Read(next.key) is { } press:
+                stage.Keyboard.Press(press);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT when next.text.GetText() is { Length: > 0 } text:
+                stage.Keyboard.Type(text);
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                var composed = next.edit.GetText() ?? "";
+                stage.Keyboard.Compose(composed, next.edit.start < 0 ? composed.Length : next.edit.start);
                 break;
         }
     }

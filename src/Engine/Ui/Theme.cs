@@ -51,6 +51,7 @@ public static class Theme
     public static readonly Color Dark = Color.FromHex("#2a2568");
     public static readonly Color Refusal = Color.FromHex("#ff8f8a");
     public static readonly Color DisabledText = Color.FromHex("#e8e6f4");
+    public static readonly Color Selection = Color.FromHex("#5b53b8");
     public static readonly Color Link = Color.FromHex("#1078fc");
 
     /// <summary>Text styles. Nothing is set smaller than <see cref="Smallest"/>.</summary>

@@ -67,7 +67,9 @@ public sealed class UiRoot : SceneComponent
         Stage.Pointers.Held += OnHeld;
         Stage.Pointers.Lifted += OnLifted;
         Stage.Pointers.Wheel += Input.Scroll;
-        Stage.Keyboard.EscapePressed += Input.OnEscape;
+        Stage.Keyboard.Pressed += Input.OnKey;
+        Stage.Keyboard.Typed += Input.OnTyped;
+        Stage.Keyboard.Composing += Input.OnComposing;
     }
 
     protected override void OnDestroy()
@@ -77,7 +79,9 @@ public sealed class UiRoot : SceneComponent
         Stage.Pointers.Held -= OnHeld;
         Stage.Pointers.Lifted -= OnLifted;
         Stage.Pointers.Wheel -= Input.Scroll;
-        Stage.Keyboard.EscapePressed -= Input.OnEscape;
+        Stage.Keyboard.Pressed -= Input.OnKey;
+        Stage.Keyboard.Typed -= Input.OnTyped;
+        Stage.Keyboard.Composing -= Input.OnComposing;
         Pass.Cache.Clear();
     }
 

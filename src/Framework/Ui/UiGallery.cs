@@ -95,10 +95,11 @@ public static class UiGallery
         Put(Kit.Ground(root, new LampPart(), 52f, 52f), 830f, 1890f);
         Put(Kit.Ground(root, new StagePart(), 152f, 64f), 930f, 1890f);
 
-        Text(root, 40f, 2080f, "tooltip, floating texts");
+        Text(root, 40f, 2080f, "tooltip, floating texts, text field");
         Put(Kit.Paper(root, "A tap gathers the fruit.\nThree make juice.", 426f, PaperPointer.Down).Node, 44f, 2130f);
         Put(Kit.Label(root, "+60", Theme.Type.Toast with { Color = Theme.Number }, 480f, 60f), 560f, 2110f);
         Put(Kit.Label(root, "Not enough space!", Theme.Type.Toast with { Color = Theme.Refusal }, 480f, 60f), 560f, 2180f);
+        Put(Kit.TextField(root, 440f, 84f, "Your e-mail"), 580f, 2270f);
     }
 
     private static void ShowThings(RectNode root)

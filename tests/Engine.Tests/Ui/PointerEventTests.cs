@@ -66,7 +66,7 @@ public class PointerEventTests
 
         void PressEscape()
         {
-            stage.Keyboard.PressEscape();
+            stage.Keyboard.Press(Key.Escape);
             stage.Step(.02f);
         }
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine.Input;
 
 namespace Quorvel.Engine.Ui;
 
@@ -39,6 +40,24 @@ public interface IDragHandler
     void OnDrag(PointerEvent pointer);
 
     void OnDragEnd(PointerEvent pointer);
+}
+
+/// <summary>Hears the keyboard while its node is the selected control.</summary>
+public interface IKeyHandler
+{
+    void OnSelected(bool isSelected);
+
+    /// <summary>Answers whether the key meant something here.</summary>
+    bool OnKey(in KeyPress press);
+
+    void OnTyped(string text)
+    {
+    }
+
+    /// <summary>See <see cref="Keyboard.Composing"/>.</summary>
+    void OnComposing(string text, int caret)
+    {
+    }
 }
 
 public interface IScrollHandler

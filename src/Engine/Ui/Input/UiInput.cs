@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
 
 namespace Quorvel.Engine.Ui;
@@ -14,9 +15,26 @@ public sealed class UiInput(UiRoot root)
 
     private readonly Dictionary<long, Press> presses = [];
     private readonly PointerEvent wheel = new();
+    private SceneNode? selected;
 
     /// <summary>Any pointer went down, over the interface or not.</summary>
     public event Action<Vector2>? Pressed;
+
+    /// <summary>The control that the keyboard works on. A press elsewhere takes that away.</summary>
+    public SceneNode? Selected
+    {
+        get => selected is { ActiveInHierarchy: true } ? selected : null;
+        set
+        {
+            if (selected != value)
+            {
+                var old = selected;
+                selected = value;
+                KeysOf(old)?.OnSelected(false);
+                KeysOf(value)?.OnSelected(true);
+            }
+        }
+    }
 
     /// <summary>Pixels that a pointer has to move before it drags.</summary>
     public int DragThreshold { get; set; } = 20;
@@ -32,6 +50,7 @@ public sealed class UiInput(UiRoot root)
         Pressed?.Invoke(point);
         var target = HitTest.Find(root, point)?.Node;
         var control = FindNode<IPressHandler, IReleaseHandler, IClickHandler>(target);
+        Selected = control == selected ? selected : null;
         var press = new Press
         {
             Event = { Position = point, PressPosition = point },
@@ -104,14 +123,31 @@ public sealed class UiInput(UiRoot root)
         Send(node, wheel, static (component, pointer) => (component as IScrollHandler)?.OnScroll(pointer));
     }
 
-    internal void OnEscape()
+    internal void OnKey(KeyPress press)
     {
-        if (WaysOut.FindLast(CanReach) is { } control)
+        if (KeysOf(Selected)?.OnKey(press) != true && press.Key == Key.Escape && WaysOut.FindLast(CanReach) is { } control)
         {
             var middle = MiddleOf(control);
             Down(KeyPointer, middle);
             Up(KeyPointer, middle);
         }
+    }
+
+    internal void OnTyped(string text) => KeysOf(Selected)?.OnTyped(text);
+
+    internal void OnComposing(string text, int caret) => KeysOf(Selected)?.OnComposing(text, caret);
+
+    private static IKeyHandler? KeysOf(SceneNode? node)
+    {
+        for (var i = 0; node is not null && i < node.Components.Count; i++)
+        {
+            if (node.Components[i] is IKeyHandler handler)
+            {
+                return handler;
+            }
+        }
+
+        return null;
     }
 
     private static Vector2 MiddleOf(RectNode control) => Vector2.Transform((Corner.Center - control.Pivot) * control.Size, control.ScreenMatrix);

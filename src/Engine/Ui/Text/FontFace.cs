@@ -24,6 +24,9 @@ internal sealed class FontFace
 
     private static readonly ConcurrentDictionary<string, FontFace> SystemFaces = new();
 
+    /// <summary>Asking the system takes as long as setting a whole page.</summary>
+    private static readonly ConcurrentDictionary<int, FontFace?> FacesOfLetters = new();
+
     private readonly Face face;
     private readonly Font shaper;
     private readonly float unitsPerEm;
@@ -52,9 +55,9 @@ internal sealed class FontFace
     {
         foreach (var rune in text.EnumerateRunes())
         {
-            if (!shaper.TryGetNominalGlyph(rune.Value, out _) && SKFontManager.Default.MatchCharacter(rune.Value) is { } other)
+            if (!shaper.TryGetNominalGlyph(rune.Value, out _) && FacesOfLetters.GetOrAdd(rune.Value, FindInSystem) is { } other)
             {
-                return SystemFaces.GetOrAdd(other.FamilyName, static (_, typeface) => new FontFace(typeface), other);
+                return other;
             }
         }
 
@@ -91,6 +94,11 @@ internal sealed class FontFace
 
         return new ShapedText(glyphs, places, x);
     }
+
+    private static FontFace? FindInSystem(int rune) =>
+        SKFontManager.Default.MatchCharacter(rune) is { } typeface
+            ? SystemFaces.GetOrAdd(typeface.FamilyName, static (_, found) => new FontFace(found), typeface)
+            : null;
 
     private static FontFace Load(string file)
     {

@@ -54,6 +54,14 @@ public static partial class Kit
         content.Add(new ContentFitter(width: isHorizontal, height: !isHorizontal));
         return viewport.Add(new ScrollArea(content, isHorizontal));
     }
+
+    /// <summary>A sunk line to type in.</summary>
+    public static TextField TextField(SceneNode parent, float width, float height, string hint, int maxLength = 200)
+    {
+        var node = Ground(parent, new WellPart(Theme.Radius.Button(height)), width, height, name: "Field");
+        var window = node.AddRect("Window").Fill(24f, 0f, 24f, 0f);
+        return node.Add(new TextField(window, Theme.Type.Body with { Color = Theme.White }, Theme.Selection) { Hint = hint, MaxLength = maxLength });
+    }
 }
 
 public sealed record Row(RectNode Node, Image Picture, Label Name, Label Detail);
