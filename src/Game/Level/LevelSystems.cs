@@ -13,32 +13,32 @@ public sealed class LevelSystems(Contexts contexts) : Feature(InOrder(contexts))
     [
         // StartLevelSystem
         new CameraFollowSystem(contexts),
-        // IndicatorSystem
+        new IndicatorSystem(contexts),
         new GoToPointSystem(contexts),
         // FollowPathSystem
         // SetPlayerDirectionSystem
         // GoToEntitySystem
         // SteeringPathFollowingSystem
         // DirectionSystem
-        // PlayerHitSystem
-        // PushSystem
-        // HealSystem
-        // DropCollisionSystem
-        // CollectDropSystem
+        new PlayerHitSystem(contexts),
+        new PushSystem(contexts),
+        new HealSystem(contexts),
+        new DropCollisionSystem(contexts),
+        new CollectDropSystem(contexts),
         // EnemyIdleStateSystem
         // EnemyPatrolStateSystem
         // EnemySeekStateSystem
-        // EnemyAttackStateSystem
+        new EnemyAttackStateSystem(contexts),
         // EnemyChaseStateSystem
         // EnemySearchStateSystem
-        // ShootSystem
-        // ProjectileSystem
-        // DamageSystem
-        // HealthSystem
-        // DropItemSystem
-        // AlertEnemiesSystem
-        // DetectSystem
-        // DeadEnemyDetectSystem
+        new ShootSystem(contexts),
+        new ProjectileSystem(contexts),
+        new DamageSystem(contexts),
+        new HealthSystem(contexts),
+        new DropItemSystem(contexts),
+        new AlertEnemiesSystem(contexts),
+        new DetectSystem(contexts),
+        new DeadEnemyDetectSystem(contexts),
         // EnemyPathCostSystem
         // LevelEndSystem
         // CompleteLevelSystem

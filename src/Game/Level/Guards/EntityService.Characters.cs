@@ -53,10 +53,10 @@ public sealed partial class EntityService
         return entity;
     }
 
-    public GameEntity CreateDeadEnemy(string id, Vector2 position, float rotation, string skin)
+    public GameEntity CreateDeadEnemy(string id, Vector2 position, float rotation, string? skin)
     {
         var entity = CreateView(Constants.Level.LEVEL_PREFAB_FOLDER + "DeadEnemyBase", position, rotation);
-        entity.AddDeadEnemy(id, EnemySkin(skin, RequireConfig(id).enemyConfig));
+        entity.AddDeadEnemy(id, EnemySkin(SkinOr(skin, Constants.Level.DEFAULT_ENEMY_SKIN), RequireConfig(id).enemyConfig));
         return entity;
     }
 

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Quorvel.Ecs;
+using Quorvel.Engine;
+using Quorvel.Engine.Physics;
+using Quorvel.Engine.Scene;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>A drone on its way switches off the guard it touches, unless he holds his shield between them: that throws it back.</summary>
+public sealed class PlayerHitSystem(Contexts contexts) : IExecuteSystem
+{
+    private const float Reach = .4f;
+    private const float DroneRadius = .3f;
+    private const float Strength = 1;
+
+    private readonly int enemyLayerMask = CollisionLayers.Mask("Enemy");
+    private readonly int shieldLayerMask = CollisionLayers.Mask("Shield");
+    private readonly int obstacleLayerMask = CollisionLayers.Mask("Obstacle");
+    private readonly int pushLayerMask = CollisionLayers.Mask("Obstacle", "Enemy");
+
+    public void Execute()
+    {
+        if (contexts.game.playerEntity is not { hasFollowPath: true } drone)
+        {
+            return;
+        }
+
+        var position = drone.position.value.Flat();
+        if (EntityPhysicsExtensions.EntityCircleOverlap<GameEntity>(position, Reach, enemyLayerMask) is not { hasHealth: true } guard)
+        {
+            return;
+        }
+
+        if (guard.isShield && EntityPhysicsExtensions.EntityLinecast<GameEntity>(position, guard.position.value.Flat(), shieldLayerMask) is not null)
+        {
+            ThrowBack(drone, guard);
+        }
+        else
+        {
+            Strike(drone, guard);
+        }
+    }
+
+    private static void Strike(GameEntity drone, GameEntity guard)
+    {
+        var place = guard.position.value.Flat();
+        GameServices.Entity.CreateAnimationFX("KillFX", place);
+        guard.AddDamage(Direction(drone.position.value.Flat(), place), drone, Strength);
+        AppServices.Audio.PlayRandomEffectFromGroup(Constants.Audio.Group.DRONE_ATTACK, 1, 1);
+    }
+
+    private void ThrowBack(GameEntity drone, GameEntity guard)
+    {
+        if (drone.hasPush)
+        {
+            return;
+        }
+
+        var position = drone.position.value.Flat();
+        drone.AddPush(FindLanding(position, Direction(guard.position.value.Flat(), position), guard));
+        AppServices.Audio.PlayEffect(Constants.Audio.Clip.ENEMY_SHIELD_HIT, 1, 1);
+    }
+
+    private Vector2 FindLanding(Vector2 position, Vector2 away, GameEntity guard)
+    {
+        const float distance = Constants.Level.PLAYER_PUSH_DISTANCE;
+        var world = Stage.Current.Physics;
+        var isBlocked = world.CircleCast(position, DroneRadius, away, distance, pushLayerMask, out var hit);
+
+        // Who runs into the drone overlaps it at once. He must not hold it back, or it could never get away from him.
+        if (isBlocked && hit.Distance == 0 && EntityPhysicsExtensions.ValidateHit<GameEntity>(hit.Collider.Node) == guard)
+        {
+            isBlocked = world.CircleCast(position, DroneRadius, away, distance, obstacleLayerMask, out hit);
+        }
+
+        return isBlocked ? hit.Point : position + (away * distance);
+    }
+
+    private static Vector2 Direction(Vector2 from, Vector2 to) => from == to ? Vector2.Zero : Vector2.Normalize(to - from);
+}
