@@ -69,7 +69,7 @@ internal sealed unsafe class GameWindow : IDisposable
         }
     }
 
-    public SKCanvas Begin(Display display) => canvas.Begin(display.WindowWidth, display.WindowHeight);
+    public SKCanvas Begin(Display display) => canvas.Begin(display.Width, display.Height);
 
     public void Show() => canvas.Show();
 

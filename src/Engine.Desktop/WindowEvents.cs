@@ -86,7 +86,7 @@ internal sealed unsafe class WindowEvents(GameWindow window, Stage stage)
         // Touches are told as fractions of the window.
         var display = stage.Display;
         var id = (long)(ulong)touch.fingerID;
-        var position = display.FromWindow(touch.x * display.WindowWidth, touch.y * display.WindowHeight);
+        var position = display.FromWindow(touch.x * display.Width, touch.y * display.Height);
         switch (touch.type)
         {
             case SDL_EventType.SDL_EVENT_FINGER_DOWN:

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
@@ -11,6 +12,7 @@ internal static class GalleryPictures
     {
         var folder = arguments.First("the folder to draw into");
         var only = arguments.Text("--only");
+        var window = new Vector2(arguments.Number("--width", 1125f), arguments.Number("--height", 2436f));
         var failed = 0;
         Profile.Run(folder: null, () =>
         {
@@ -19,19 +21,27 @@ internal static class GalleryPictures
             {
                 if (only is null || exhibit.Name.Contains(only, StringComparison.OrdinalIgnoreCase))
                 {
-                    failed += Draw(exhibit, folder) ? 0 : 1;
+                    failed += Draw(exhibit, window, folder) ? 0 : 1;
                 }
             }
         });
         return failed == 0 ? 0 : 1;
     }
 
-    private static bool Draw(Exhibit exhibit, string folder)
+    private static bool Draw(Exhibit exhibit, Vector2 window, string folder)
     {
         // Each stands on a stage of its own, so that none can disturb the next.
         var stage = Stage.Current = new Stage();
         SceneObjectPool.Instance = new SceneObjectPool();
-        stage.Display.Frame((int)exhibit.Size.X, (int)exhibit.Size.Y);
+        if (exhibit.Size is { } size)
+        {
+            stage.Display.Frame((int)size.X, (int)size.Y);
+        }
+        else
+        {
+            stage.Display.Resize((int)window.X, (int)window.Y);
+        }
+
         try
         {
             exhibit.SetUp(stage);

@@ -12,7 +12,7 @@ internal static class Program
         new("shot", "FILE.png [--after SECONDS] [--width PIXELS] [--height PIXELS] [--profile DIR]", "draws the game after some time of play, without a window", Shot.Run),
         new("simulate", "[--seed N] [--minutes M] [--trace] [--crowded] [--profile DIR]", "lets a bot play the camp without a window", Simulate.Run),
         new("check", "", "looks for mistakes in data, maps, pictures and sounds", Check),
-        new("gallery", "DIR [--only NAME]", "draws every template, widget and screen, each to a PNG file", GalleryPictures.Run),
+        new("gallery", "DIR [--only NAME] [--width PIXELS] [--height PIXELS]", "draws every template, widget and screen, each to a PNG file", GalleryPictures.Run),
     ];
 
     private static int Main(string[] words)

@@ -15,11 +15,11 @@ public static class Gallery
 
     /// <summary>
     /// The set-up hangs its nodes below the stage's root, which is empty. The picture is taken after the given
-    /// seconds; its size is in canvas units of a window 1125 wide.
+    /// seconds. Its size is in canvas units; what has none fills a window, whatever its shape.
     /// </summary>
     public static void Add(string name, Action<Stage> setUp, Vector2? size = null, float afterSeconds = 0f) =>
-        ByName[name] = new Exhibit(name, setUp, size ?? new Vector2(1125f, 2436f), afterSeconds);
+        ByName[name] = new Exhibit(name, setUp, size, afterSeconds);
 }
 
 /// <summary>One picture of the gallery.</summary>
-public sealed record Exhibit(string Name, Action<Stage> SetUp, Vector2 Size, float AfterSeconds);
+public sealed record Exhibit(string Name, Action<Stage> SetUp, Vector2? Size, float AfterSeconds);

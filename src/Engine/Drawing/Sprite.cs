@@ -96,6 +96,30 @@ public sealed class Sprite
         Draw(canvas, target, MathF.Sqrt(MathF.Abs((matrix.ScaleX * matrix.ScaleY) - (matrix.SkewX * matrix.SkewY))), paint);
     }
 
+    /// <summary>
+    /// Covers an area from the canvas's origin at its full height. Where the picture is too narrow, mirror images of its
+    /// ends follow on both sides.
+    /// </summary>
+    /// <param name="end">How much of the width may be repeated: what stands in the middle may be there only once.</param>
+    public void Fill(SKCanvas canvas, float width, float height, float end = 1f)
+    {
+        var whole = height * Area.Width / Area.Height;
+        var strip = whole * end;
+        FillStrip(canvas, width / 2f, whole, height, isMirrored: false);
+        for (var (i, from) = (0, whole / 2f); from < width / 2f; i++, from += strip)
+        {
+            var isMirrored = i % 2 == 0;
+            var middle = isMirrored ? from + (whole / 2f) : from + strip - (whole / 2f);
+            for (var side = -1; side <= 1; side += 2)
+            {
+                canvas.Save();
+                canvas.ClipRect(SKRect.Create((width / 2f) + (side > 0 ? from : -from - strip), 0f, strip, height));
+                FillStrip(canvas, (width / 2f) + (side * middle), whole, height, isMirrored);
+                canvas.Restore();
+            }
+        }
+    }
+
     internal void Draw(SKCanvas canvas, SKRect target, float scale, SKPaint? paint)
     {
         var density = scale * MathF.Max(target.Width / Area.Width, target.Height / Area.Height);
@@ -120,6 +144,16 @@ public sealed class Sprite
     internal (SKBitmap Pixels, SKRect Area) DrawPixels(float density) => Rasterizer.Draw(drawing.Value, Area, density, filter);
 
     public override string ToString() => Name;
+
+    /// <summary>A little larger than asked for, so that no edge shines through.</summary>
+    private void FillStrip(SKCanvas canvas, float middle, float width, float height, bool isMirrored)
+    {
+        canvas.Save();
+        canvas.Translate(middle, 0f);
+        canvas.Scale(isMirrored ? -1f : 1f, 1f);
+        Draw(canvas, SKRect.Inflate(SKRect.Create(-width / 2f, 0f, width, height), 1f, 1f));
+        canvas.Restore();
+    }
 
     private Raster FindOwn(float density)
     {

@@ -40,12 +40,12 @@ public static class StagePicture
         }
     }
 
-    /// <summary>As large as the display's window.</summary>
+    /// <summary>As large as the display.</summary>
     public static SKImage Draw(Stage stage)
     {
         var display = stage.Display;
-        using var surface = SKSurface.Create(new SKImageInfo(display.WindowWidth, display.WindowHeight, SKColorType.Rgba8888, SKAlphaType.Premul))
-            ?? throw new OutOfMemoryException($"No room for a picture of {display.WindowWidth} x {display.WindowHeight}");
+        using var surface = SKSurface.Create(new SKImageInfo(display.Width, display.Height, SKColorType.Rgba8888, SKAlphaType.Premul))
+            ?? throw new OutOfMemoryException($"No room for a picture of {display.Width} x {display.Height}");
         new FrameRenderer().Draw(surface.Canvas, stage);
         return surface.Snapshot();
     }

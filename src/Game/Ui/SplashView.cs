@@ -54,6 +54,9 @@ public static class SplashView
         private const float Width = 1125f;
         private const float Height = 2436f;
 
+        /// <summary>The trees at each end may come again in a wide window. There is only one moon.</summary>
+        private const float End = .29f;
+
         private static readonly (string Name, float X, float Y, float Scale)[] Things =
         [
             ("Camp@burrow", 262f, 1800f, 1.3f),
@@ -71,14 +74,7 @@ public static class SplashView
 
         public override void Paint(SKCanvas canvas, float width, float height)
         {
-            using var night = new SKPaint { Color = new SKColor(0xff171240) };
-            canvas.DrawRect(0f, 0f, width, height, night);
-            canvas.Save();
-            canvas.Translate(width / 2f, height);
-            canvas.Scale(height / Height);
-            canvas.Translate(-Width / 2f, -Height);
-            Pictures.Get("Parts@splash_back").Draw(canvas);
-            canvas.Restore();
+            Pictures.Get("Parts@splash_back").Fill(canvas, width, height, End);
 
             // Things keep their size on high screens and stand on the lower edge.
             var scale = MathF.Min(height / Height, 1f);

@@ -8,6 +8,12 @@ namespace Quorvel.Shadeforge;
 /// <summary>
 /// Builds the game's interface on a stage. Back to front: what follows objects of the world, panels, popups, panels that
 /// stay above popups, popups above those; then the tutorial and the splash screen on canvases of their own.
+/// <para>
+/// The canvas is as large as any window, in units of its own: 1125 wide and 2000 high at least. An upright window is as wide
+/// as that and higher, a wide one 2000 high and wider: 3556 at 16:9. So hang parts of the HUD on the nearest edge with a fixed
+/// size (<see cref="RectNodeExtensions.At(RectNode, Vector2, float, float)"/>), let nothing but shades grow with the
+/// width, and keep a popup in the middle, 1033 wide and 1700 high at most. "gallery DIR --width 1920 --height 1080" shows it.
+/// </para>
 /// </summary>
 public static class UiScene
 {

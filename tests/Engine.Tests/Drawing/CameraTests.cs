@@ -6,19 +6,6 @@ namespace Quorvel.Engine.Tests.Drawing;
 
 public class CameraTests
 {
-    [Theory]
-    [InlineData(1125, 2436, 1125, 2436, 0, 0)]
-    [InlineData(1500, 2000, 1500, 2000, 0, 0)]
-    [InlineData(1920, 1000, 750, 1000, 585, 0)]
-    [InlineData(300, 1000, 300, 700, 0, 150)]
-    public void TheGameStaysUpright(int windowWidth, int windowHeight, int width, int height, int left, int top)
-    {
-        var display = new Display();
-        display.Resize(windowWidth, windowHeight);
-        Assert.Equal((width, height, left, top), (display.Width, display.Height, display.Left, display.Top));
-        Assert.Equal(new Vector2(0f, height), display.FromWindow(left, top));
-    }
-
     [Fact]
     public void ScreenViewportAndWorldAgree()
     {

@@ -21,7 +21,7 @@ public class LayoutTests
     [InlineData(1080, 1920, 1125, 2000)]
     [InlineData(900, 2100, 1125, 2625)]
     [InlineData(1536, 2048, 1500, 2000)]
-    [InlineData(1920, 1080, 1500, 2000)]
+    [InlineData(1920, 1080, 3556, 2000)]
     public void TheCanvasFillsTheDisplayInItsOwnUnits(int width, int height, float canvasWidth, float canvasHeight)
     {
         stage.Display.Resize(width, height);

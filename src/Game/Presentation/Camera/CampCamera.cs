@@ -25,7 +25,9 @@ public sealed class CampCamera(Box bounds, Vector2 start, StoredSettings setting
             return;
         }
 
-        camera.ReplaceCameraBounds(0f, 0f, bounds.Min.X, bounds.Min.Y, bounds.Max.X, bounds.Max.Y);
+        // Around the middle, where a view stays that is wider than the land.
+        var (middle, half) = (bounds.Center, bounds.Size / 2f);
+        camera.ReplaceCameraBounds(middle.X, middle.Y, -half.X, -half.Y, half.X, half.Y);
         var (position, zoom) = Load() ?? (start, FirstZoom);
         camera.SetZoom(zoom);
         var place = new Vector3(position, Constants.Camera.DEFAULT_POSITION.Z);

@@ -8,10 +8,10 @@ namespace Quorvel.Shadeforge;
 /// <summary>Fireflies over the grove. However far the view moves, there are some in it.</summary>
 public sealed class GroveAir : SceneComponent, IDrawable
 {
-    private const int Count = 46;
+    private const int Count = 220;
 
     /// <summary>The same fireflies fly again after so many units in each direction.</summary>
-    private static readonly Vector2 field = new(20f, 36f);
+    private static readonly Vector2 field = new(96f, 36f);
 
     private readonly Sprite firefly = Pictures.Get("Camp@firefly");
     private readonly SKPaint paint = new();
@@ -24,7 +24,12 @@ public sealed class GroveAir : SceneComponent, IDrawable
 
     public void Draw(SKCanvas canvas, in Matrix3x2 toPixels)
     {
-        var centre = Stage.Camera?.Position ?? Vector2.Zero;
+        if (Stage.Camera is not { } camera)
+        {
+            return;
+        }
+
+        var (centre, seen) = (camera.Position, camera.HalfExtent.X + 1f);
         var time = (float)(Stage.Clock.Time % 3600.0);
         for (var i = 0; i < Count; i++)
         {
@@ -34,11 +39,15 @@ public sealed class GroveAir : SceneComponent, IDrawable
                 continue;
             }
 
-            var place = new Vector2(i * 7.31f, i * 11.93f) + Drift(time, i);
-            place = centre + Wrap(place - centre);
+            var place = Wrap((Scatter.Point(i) * field) + Drift(time, i) - centre);
+            if (MathF.Abs(place.X) > seen)
+            {
+                continue;
+            }
+
             var size = .006f + (.001f * (i % 5));
             paint.Color = SKColors.White.WithAlpha((byte)(255f * light));
-            canvas.SetMatrix((Matrix3x2.CreateScale(size, -size) * Matrix3x2.CreateTranslation(place) * toPixels).ToSkia());
+            canvas.SetMatrix((Matrix3x2.CreateScale(size, -size) * Matrix3x2.CreateTranslation(centre + place) * toPixels).ToSkia());
             firefly.Draw(canvas, paint);
         }
     }

@@ -44,15 +44,20 @@ public sealed class Moonbeams : SceneComponent, IDrawable
             var (place, width, light) = beams[i];
             paint.Color = SKColors.White.WithAlpha((byte)(255f * light * (.8f + (.2f * MathF.Sin((time * .4f) + (i * 2f))))));
 
-            var x = top.X + place - camera.Position.X;
-            x -= Repeat * MathF.Round(x / Repeat);
-            var shape = new Matrix3x2(width, 0f, -Slant, Length, camera.Position.X + x, top.Y);
-            canvas.SetMatrix((shape * toPixels).ToSkia());
-            canvas.DrawRect(0f, -1f, 1f, 1f, paint);
+            // From the first one that reaches into the view on its left side.
+            var (left, right) = (camera.Position.X - camera.HalfExtent.X - Slant - width, camera.Position.X + camera.HalfExtent.X);
+            for (var x = left + Wrap(top.X + place - left); x < right; x += Repeat)
+            {
+                var shape = new Matrix3x2(width, 0f, -Slant, Length, x, top.Y);
+                canvas.SetMatrix((shape * toPixels).ToSkia());
+                canvas.DrawRect(0f, -1f, 1f, 1f, paint);
+            }
         }
     }
 
     protected override void OnDestroy() => paint.Dispose();
+
+    private static float Wrap(float way) => way - (Repeat * MathF.Floor(way / Repeat));
 
     /// <summary>For a beam one unit wide and high: soft at its sides, gone at its lower end.</summary>
     private static SKShader CreateLight()

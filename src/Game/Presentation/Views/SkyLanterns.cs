@@ -8,7 +8,7 @@ namespace Quorvel.Shadeforge;
 /// <summary>Paper lanterns that rise out of the dark below the land, far behind it.</summary>
 public sealed class SkyLanterns : SceneComponent, IDrawable
 {
-    private const int Count = 30;
+    private const int Count = 110;
 
     /// <summary>How much of the camera's way they go along.</summary>
     private const float Follow = .45f;
@@ -17,7 +17,7 @@ public sealed class SkyLanterns : SceneComponent, IDrawable
     private const float Rise = .22f;
 
     /// <summary>The same lanterns come again after so many units in each direction.</summary>
-    private static readonly Vector2 field = new(26f, 44f);
+    private static readonly Vector2 field = new(96f, 44f);
 
     private readonly Sprite lantern = Pictures.Get("Camp@sky_lantern");
     private readonly SKPaint paint = new();
@@ -31,13 +31,23 @@ public sealed class SkyLanterns : SceneComponent, IDrawable
 
     public void Draw(SKCanvas canvas, in Matrix3x2 toPixels)
     {
-        var centre = Stage.Camera?.Position ?? Vector2.Zero;
+        if (Stage.Camera is not { } camera)
+        {
+            return;
+        }
+
+        var (centre, seen) = (camera.Position, camera.HalfExtent.X + 1f);
         var time = (float)(Stage.Clock.Time % 3600.0);
         for (var i = 0; i < Count; i++)
         {
             var depth = .55f + (.1f * (i % 5));
-            var place = new Vector2((i * 9.7f) + (.5f * MathF.Sin((time * .3f) + i)), (i * 13.1f) + (time * Rise * depth)) - (centre * (1f - Follow));
+            var place = (Scatter.Point(i) * field) + new Vector2(.5f * MathF.Sin((time * .3f) + i), time * Rise * depth) - (centre * (1f - Follow));
             place = new Vector2(Wrap(place.X, field.X), Wrap(place.Y, field.Y));
+            if (MathF.Abs(place.X) > seen)
+            {
+                continue;
+            }
+
             var size = .019f * depth;
             paint.Color = SKColors.White.WithAlpha((byte)(255f * MathF.Min(1f, depth + .1f) * (.88f + (.12f * MathF.Sin((time * 2.7f) + (i * 2f))))));
             canvas.SetMatrix((Matrix3x2.CreateScale(size, -size) * Matrix3x2.CreateRotation(.08f * MathF.Sin((time * .8f) + i)) * Matrix3x2.CreateTranslation(centre + place) * toPixels).ToSkia());

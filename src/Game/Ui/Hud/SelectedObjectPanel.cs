@@ -9,6 +9,7 @@ namespace Quorvel.Shadeforge;
 /// <summary>The card of the object that the player has touched: what it is, what it sells for, and what it merges into.</summary>
 public sealed class SelectedObjectPanel(string id) : Panel(id), IAnySelectedCampObjectListener, IAnySelectedCampObjectRemovedListener
 {
+    private const float Width = 1037f;
     private const float Height = 176f;
     private const float Margin = 18f;
     private const float LevelWidth = 66f;
@@ -67,7 +68,8 @@ public sealed class SelectedObjectPanel(string id) : Panel(id), IAnySelectedCamp
 
     protected override void Build()
     {
-        var place = Node.AddRect("Card").FillBottom(Height, 344f, Theme.Space.ScreenEdge, Theme.Space.ScreenEdge);
+        var place = Node.AddRect("Card", Width, Height).At(Corner.Bottom);
+        place.Add(new CardPlace());
         container = Kit.Panel(place, 0f, Height).Fill();
         var well = Kit.Ground(container, new WellPart(), 140f, 140f, isHitTarget: false).At(Corner.Left, Margin);
         picture = Kit.Picture(well, "Camp@tree_1", 112f);
