@@ -9,7 +9,7 @@ namespace Quorvel.Engine.Drawing;
 /// <see cref="Refresh"/>, or comes into sight, is put together again. While the view grows or shrinks the pictures are
 /// drawn one by one.
 /// </summary>
-public sealed class StillPictures(DrawLayer layer) : SceneComponent, IDrawable
+public sealed class StillPictures(DrawLayer layer, int order = 0) : SceneComponent, IDrawable
 {
     private const int PieceSize = 256;
 
@@ -22,7 +22,7 @@ public sealed class StillPictures(DrawLayer layer) : SceneComponent, IDrawable
 
     public DrawLayer Layer => layer;
 
-    public int Order => 0;
+    public int Order => order;
 
     /// <summary>From now on the picture is drawn here, at its own order among the others.</summary>
     public void Add(SpriteRenderer picture)

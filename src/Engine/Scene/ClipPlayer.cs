@@ -15,6 +15,9 @@ public sealed class ClipPlayer(params Clip[] clips) : SceneComponent, IStepped
 
     public bool UsesRealTime { get; set; }
 
+    /// <summary>Its node is there only while something plays.</summary>
+    public bool HidesAtEnd { get; init; }
+
     public bool IsPlaying => current is not null;
 
     public float Time
@@ -101,6 +104,10 @@ public sealed class ClipPlayer(params Clip[] clips) : SceneComponent, IStepped
         if (queue.TryDequeue(out var next))
         {
             Start(next);
+        }
+        else if (HidesAtEnd)
+        {
+            Node.Active = false;
         }
     }
 

@@ -1,4 +1,3 @@
-using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
@@ -11,16 +10,8 @@ public static class PresentationTemplates
         Templates.Add(CampScene.Path, CampScene.Create);
         Templates.Add(BaseCampObjectTemplate.Path, BaseCampObjectTemplate.Create);
         Templates.AddFamily(CampObjectTemplates.Find);
-        Templates.Add("Prefabs/Background", CreateBackground);
         TileTemplates.Register();
         EffectTemplates.Register();
-    }
-
-    private static SceneNode CreateBackground()
-    {
-        var node = new SceneNode("Background");
-        node.Add<EntityLink>();
-        node.Add(new BackgroundViewController(node.Add(new SpriteRenderer("Level@floor_2") { Layer = DrawLayer.Ground, Order = GroundOrder.Edge, IsTiled = true })));
-        return node;
+        LevelTemplates.Register();
     }
 }

@@ -1,4 +1,5 @@
 using Quorvel.Ecs;
+using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
 
@@ -11,5 +12,6 @@ public sealed class AnimationFXViewController : BaseViewController
     {
         base.Show(entity);
         gameEntity!.AddDestroyTimer(DestroyTime);
+        Node.Get<ClipPlayer>()?.Play(LevelClips.Burst);
     }
 }

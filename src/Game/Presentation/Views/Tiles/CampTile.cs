@@ -38,17 +38,17 @@ public sealed class CampTile(SpriteRenderer ground) : SceneComponent
         Set(ref left, isDead ? "Camp@edge_side_dead" : "Camp@edge_side", GroundOrder.Edge, !adjacents[0]);
         Set(ref bottom, isDead ? "Camp@edge_front_dead" : "Camp@edge_front", GroundOrder.Edge, !adjacents[3]);
         Set(ref fringe, "Camp@ground_fringe", GroundOrder.Fringe, meetsDead && !isDead && !isHidden);
-        CampLand.Refresh(ground);
+        StillLand.Refresh(ground);
     }
 
-    protected override void OnEnable() => CampLand.Add(ground);
+    protected override void OnEnable() => StillLand.Add(ground);
 
     protected override void OnDisable()
     {
-        CampLand.Remove(ground);
-        CampLand.Remove(left);
-        CampLand.Remove(bottom);
-        CampLand.Remove(fringe);
+        StillLand.Remove(ground);
+        StillLand.Remove(left);
+        StillLand.Remove(bottom);
+        StillLand.Remove(fringe);
     }
 
     protected override void OnReset()
@@ -85,7 +85,7 @@ public sealed class CampTile(SpriteRenderer ground) : SceneComponent
         {
             if (part is null)
             {
-                CampLand.Add(part = Node.Add(new SpriteRenderer(picture) { Layer = DrawLayer.Ground, Order = order }));
+                StillLand.Add(part = Node.Add(new SpriteRenderer(picture) { Layer = DrawLayer.Ground, Order = order }));
             }
 
             part.Sprite = Pictures.Get(picture);

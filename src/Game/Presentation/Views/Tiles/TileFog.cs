@@ -43,11 +43,11 @@ public sealed class TileFog : SceneComponent, IStepped
         isStill = cloud.IsStill = value;
         if (value)
         {
-            CampLand.Add(cloud);
+            StillLand.Add(cloud);
         }
         else
         {
-            CampLand.Remove(cloud);
+            StillLand.Remove(cloud);
         }
     }
 

@@ -1,0 +1,67 @@
+using Quorvel.Ecs;
+using Quorvel.Engine;
+using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Scene;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>A guard with what he sees, in the skin that his entity names.</summary>
+public sealed class EnemyViewController : BaseViewController, IStepped
+{
+    private IEnemyAnimationController? animationController;
+    private SceneNode? asset;
+    private GuardMood? mood;
+
+    public required FieldOfViewVisualization Fov { get; init; }
+
+    /// <summary>Stands over his head.</summary>
+    public required SpriteRenderer Mark { get; init; }
+
+    /// <summary>The door that some carry. It is a thing of its own, so that it can stop the drone.</summary>
+    public required SceneNode Shield { get; init; }
+
+    /// <summary>The waves of a radio.</summary>
+    public required ClipPlayer Call { get; init; }
+
+    public override void Show(Entity entity)
+    {
+        base.Show(entity);
+        asset = Skins.Put(gameEntity!.enemy.prefab, Node);
+        animationController = asset.Get<IEnemyAnimationController>();
+        animationController?.Show(gameEntity);
+        Fov.Initialize(gameEntity);
+        Shield.Get<EntityLink>()!.Entity = entity;
+        Shield.Active = gameEntity.isShield;
+        Step();
+        if (gameEntity.isRevivedEnemy)
+        {
+            GameServices.Entity.CreateAnimationFX("HealFX", gameEntity.position.value.Flat());
+        }
+    }
+
+    public override void ResetView()
+    {
+        animationController?.Hide();
+        SceneObjectPool.Instance.PoolObject(asset);
+        (animationController, asset, mood) = (null, null, null);
+        base.ResetView();
+    }
+
+    /// <summary>Not every change of state tells its listeners, so it looks by itself.</summary>
+    public void Step()
+    {
+        if (gameEntity is not { isEnabled: true } || GuardMood.Of(gameEntity) is var now && now == mood)
+        {
+            return;
+        }
+
+        mood = now;
+        Fov.ChangeColor(now.Sight);
+        Mark.Sprite = now.Mark;
+        if (gameEntity is { isEnemyAttackState: true, isRadio: true })
+        {
+            Call.Node.Active = true;
+            Call.Play("Call");
+        }
+    }
+}
