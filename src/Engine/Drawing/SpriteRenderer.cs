@@ -203,20 +203,20 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
         var area = shown!.Area;
         var save = canvas.Save();
         canvas.ClipRect(target);
-        for (var y = target.Top; y < target.Bottom; y += area.Height)
+        var seen = canvas.LocalClipBounds;
+        for (var y = First(target.Top, seen.Top, area.Height); y < seen.Bottom; y += area.Height)
         {
-            for (var x = target.Left; x < target.Right; x += area.Width)
+            for (var x = First(target.Left, seen.Left, area.Width); x < seen.Right; x += area.Width)
             {
-                var tile = SKRect.Create(x, y, area.Width, area.Height);
-                if (!canvas.QuickReject(tile))
-                {
-                    shown.Draw(canvas, tile, scale, paint);
-                }
+                shown.Draw(canvas, SKRect.Create(x, y, area.Width, area.Height), scale, paint);
             }
         }
 
         canvas.RestoreToCount(save);
     }
+
+    /// <summary>Where the first tile begins of which anything is seen.</summary>
+    private static float First(float start, float seen, float length) => start + (length * MathF.Max(MathF.Floor((seen - start) / length), 0f));
 
     private void UpdateShown()
     {

@@ -14,7 +14,7 @@ public static class Screens
         ["daily_quest_panel"] = id => new Panel(id),
         ["daily_level_goals"] = id => new Panel(id),
         ["selected_object_panel"] = id => new SelectedObjectPanel(id),
-        ["level_panel"] = id => new Panel(id),
+        ["level_panel"] = id => new LevelPanel(id),
     };
 
     private static readonly Dictionary<string, Func<string, SceneComponent>> Popups = new()

@@ -82,7 +82,7 @@ public sealed class DropItemViewController(SpriteRenderer spriteRenderer) : Base
         {
             isCollectAnim = false;
             var item = ConfigManager.GetConfigEntity(gameEntity!)!.dropItemConfig;
-            FloatingImageManager.Instance.FlyWorld(item.floatingImageId, "drop", Node.WorldPosition.Flat(), 1f, scaleDown: true);
+            FloatingImageManager.Instance.FlyWorld(item.floatingImageId ?? "", "drop", Node.WorldPosition.Flat(), 1f, scaleDown: true);
             gameEntity!.isDestroyed = true;
         }
     }

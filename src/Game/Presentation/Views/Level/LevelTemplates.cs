@@ -18,6 +18,13 @@ internal static class LevelTemplates
     private static readonly Vector2 guardShadow = new(.06f, -.08f);
     private static readonly Vector2 droneShadow = new(.1f, -.18f);
 
+    /// <summary>Finds by id, and what they look like.</summary>
+    private static readonly (string Id, string Picture)[] finds =
+    [
+        ("drop_seed", "drop_seed"), ("drop_apple", "drop_fruit"), ("drop_coin", "drop_coin"), ("drop_glass", "drop_glass"), ("drop_repair", "drop_health"),
+        ("drop_oil", "drop_speed"),
+    ];
+
     public static void Register()
     {
         Templates.Add("Prefabs/Background", CreateBackground);
@@ -30,6 +37,11 @@ internal static class LevelTemplates
         Templates.Add("Prefabs/LineRenderer", CreateLine);
         Templates.Add("Prefabs/Indicator", CreateIndicator);
         Templates.Add("Prefabs/Key", CreateKey);
+        foreach (var (id, picture) in finds)
+        {
+            Templates.Add(CampObjectTemplates.Folder + id, () => CreateFind(picture));
+        }
+
         LevelSkinTemplates.Register();
         LevelEffectTemplates.Register();
     }
@@ -52,14 +64,21 @@ internal static class LevelTemplates
         return root;
     }
 
-    /// <summary>Rock without end, so that the window is full whatever its shape.</summary>
+    /// <summary>It lies over the outer edges of the border, so that both are one.</summary>
     private static SceneNode CreateBackground()
     {
-        var wall = new SpriteRenderer("Level@wall_top") { Layer = DrawLayer.Ground, Order = GroundOrder.Edge, IsTiled = true };
-        var root = CreateView("Background", new BackgroundViewController(wall));
-        var rock = AddPicture(root, "Rock", wall);
-        rock.Position = new Vector3(0f, BackgroundViewController.Rise, 0f);
-        rock.Add(new StillView(wall));
+        var sides = new SpriteRenderer[4];
+        for (var i = 0; i < sides.Length; i++)
+        {
+            sides[i] = new SpriteRenderer("Level@wall_top") { Order = 2, IsTiled = true };
+        }
+
+        var root = CreateView("Background", new BackgroundViewController(sides[0], sides[1], sides[2], sides[3]));
+        foreach (var side in sides)
+        {
+            AddPicture(root, "Rock", side).Add(new StillView(side));
+        }
+
         return root;
     }
 
@@ -159,6 +178,14 @@ internal static class LevelTemplates
     {
         var root = CreateView("Key", new KeyViewController());
         root.Add(new SpriteRenderer("Level@key") { Layer = LevelOrder.Moving, Order = LevelOrder.Find, Motion = new Hover(.05f) });
+        return root;
+    }
+
+    private static SceneNode CreateFind(string picture)
+    {
+        var thing = new SpriteRenderer("Level@" + picture) { Layer = LevelOrder.Moving, Order = LevelOrder.Find };
+        var root = CreateView(picture, new DropItemViewController(thing));
+        root.Add(thing);
         return root;
     }
 }

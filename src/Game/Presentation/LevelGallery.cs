@@ -1,0 +1,110 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Scene;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>A level and its parts, to look at.</summary>
+internal static class LevelGallery
+{
+    /// <summary>Drawn like the plans of the maps: top row first.</summary>
+    private static readonly string[] plan =
+    [
+        "#hh#L#hh#",
+        ".........",
+        ".........",
+        "..CCCCC..",
+        "..ChhhC..",
+        "..ChLhC..",
+        "..ChhhC..",
+        "..CCCCC..",
+        ".........",
+        ".........",
+        ":#::c::#:",
+        "::::c::::",
+        "#V:::::V#",
+        "###:::###",
+    ];
+
+    public static void Register()
+    {
+        Gallery.Add("level/whole", ShowWhole, afterSeconds: 1.3f);
+        Gallery.Add("level/wide", ShowWhole, new Vector2(1920f * 1.85f, 1080f * 1.85f), 1.3f);
+        Gallery.Add("level/moods", ShowMoods, new Vector2(2000f, 1400f), .2f);
+    }
+
+    private static void ShowWhole(Stage stage)
+    {
+        GalleryWorld.Create(stage, Vector2.Zero, 1f);
+        AddBoard(plan);
+        var drone = AddDrone(3, 4);
+        drone.AddPathInfo(1f, 0f, [0f, 1f], 1);
+        drone.AddFollowPath(At(0, 11), [drone.position.value.Flat(), At(1, 6), At(0, 9)], false);
+        GalleryWorld.Context.CreateEntity().AddPrefab("Prefabs/LineRenderer");
+        AddGuard("standard_enemy", 4, 11, 180f);
+        AddGuard("shield_enemy", 0, 9, 90f);
+        AddGuard("standard_enemy", 7, 7, -90f).AddWarning(9f);
+        AddGuard("radio_enemy", 8, 11, 270f).AddEnemySearchState(9f);
+        GameServices.Entity.CreateDeadEnemy("standard_enemy", At(5, 4), 30f, Constants.Level.DEFAULT_ENEMY_SKIN);
+        AddFind("drop_repair", 6, 12);
+        AddFind("drop_oil", 8, 4);
+        AddFind("drop_coin", 2, 5);
+        GameServices.Entity.CreateKey(At(7, 5));
+        stage.Tweens.Call(.1f, () => drone.ReplacePosition(drone.position.value));
+    }
+
+    private static void ShowMoods(Stage stage)
+    {
+        GalleryWorld.Create(stage, new Vector2(0f, .2f), .55f);
+        AddBoard([.. Enumerable.Repeat(new string('.', 13), 9)]);
+    }
+
+    private static GameEntity AddDrone(int x, int y)
+    {
+        PlayerDefaults.Complete(Contexts.sharedInstance.player.CreateEntity());
+        var drone = GameServices.Entity.CreatePlayer(null, new Vector2Int(x, y), 115f);
+        drone.ReplaceDroneShield(2f);
+        return drone;
+    }
+
+    private static GameEntity AddGuard(string kind, int x, int y, float angle) =>
+        GameServices.Entity.CreateEnemy(kind, new Vector3(At(x, y), 0f), null, angle, isTutorialLevel: false);
+
+    private static void AddFind(string id, int x, int y) =>
+        GameServices.Entity.CreateDropItem(At(x, y), id).AddAnimationEndPoint(new Vector3(At(x, y), 0f));
+
+    private static Vector2 At(int x, int y) => GalleryWorld.Context.levelGridEntity!.grid.grid.Presenter.GetWorldPosition(new Vector2Int(x, y));
+
+    private static void AddBoard(string[] rows)
+    {
+        var size = new Vector2Int(rows[0].Length, rows.Length);
+        GameServices.Entity.CreateLevelGrid(size);
+        GameServices.Entity.CreateBackground(Vector2.Zero, new Vector2(size.X + 3, size.Y + 3));
+        for (var y = -1; y <= size.Y; y++)
+        {
+            for (var x = -1; x <= size.X; x++)
+            {
+                var isInside = x >= 0 && y >= 0 && x < size.X && y < size.Y;
+                AddCell(new Vector2Int(x, y), isInside ? rows[size.Y - 1 - y][x] : '#', isInside);
+            }
+        }
+    }
+
+    private static void AddCell(Vector2Int cell, char sign, bool isInside)
+    {
+        if (isInside)
+        {
+            GameServices.Entity.CreateLevelTile((sign == ':' ? "floor_slate_" : "floor_") + (1 + ((cell.X + cell.Y) & 1)), cell, null);
+        }
+
+        var block = sign switch
+        {
+            '#' => "Box1", 'L' => "box_lamp", 'V' => "box_vine", 'c' => "crate_1", 'C' => "crate_2", 'h' => "hedge", _ => null,
+        };
+        if (block is not null)
+        {
+            GameServices.Entity.CreateLevelObstacle(block, cell, null, isInside);
+        }
+    }
+}

@@ -1,0 +1,199 @@
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>The upper edge of the screen in a level: how Moth is, how many guards are out, and what is left to do.</summary>
+public sealed class LevelPanel(string id)
+    : Panel(id), IAnyEnemyRemovedListener, IHealthListener, IDroneShieldListener, IAnyQuestListener, IAnyFadeOutListener, IAnyFadeOutRemovedListener
+{
+    private const float FadeTime = .5f;
+    private const float FadedAlpha = .5f;
+
+    /// <summary>The share of the health at which the bar warns.</summary>
+    private const float maxColorThreshold = .25f;
+    private const float GoalsLeft = 44f;
+    private const float GoalsTop = 208f;
+    private const float GoalsWidth = 1037f;
+
+    private static readonly Gradient healthFill = new("#ffffff, #c3c0ee");
+
+    /// <summary>The goals that a level can have, with their pictures, in the order in which they are shown.</summary>
+    private static readonly (int Component, string Icon)[] objectives =
+    [
+        (QuestComponentsLookup.KillTracker, "kill"), (QuestComponentsLookup.KeyTracker, "key"), (QuestComponentsLookup.DamageTracker, "scratch"),
+        (QuestComponentsLookup.DetectedTracker, "unseen"), (QuestComponentsLookup.TimeTracker, "clock"),
+    ];
+
+    private readonly Dictionary<int, ObjectiveTrackerElement> objectiveComponents = [];
+    private Label enemyCount = null!;
+    private Bar barImage = null!;
+    private Label healthText = null!;
+    private Label shieldText = null!;
+    private AnimatedProgressBar healthProgressionBar = null!;
+    private AnimatedProgressBar shieldProgressionBar = null!;
+    private ListController trackerUIListController = null!;
+    private RectNode bag = null!;
+    private OpacityGroup groupCanvas = null!;
+    private QuestEntity? questListener;
+
+    private static GameContext Game => Contexts.sharedInstance.game;
+
+    public void OnAnyEnemyRemoved(GameEntity entity) => UpdateEnemyCount();
+
+    public void OnAnyFadeOut(GameEntity entity) => SetFade(isOut: true);
+
+    public void OnAnyFadeOutRemoved(GameEntity entity) => SetFade(isOut: false);
+
+    public void OnHealth(GameEntity? entity, float max, float value)
+    {
+        var ratio = value / max;
+        barImage.Fill = ratio <= maxColorThreshold ? Theme.RoseFill : healthFill;
+        healthProgressionBar.SetValue(ratio, isAnimated: true);
+        healthText.Text = Share(value, max);
+    }
+
+    public void OnDroneShield(GameEntity entity, float value)
+    {
+        var full = DroneStatHelper.GetStatValue(Constants.DroneStat.SHIELD);
+        shieldProgressionBar.SetValue(full > 0f ? value / full : 0f, isAnimated: true);
+        shieldText.Text = Share(value, full);
+    }
+
+    public void OnAnyQuest(QuestEntity entity, QuestData data)
+    {
+        foreach (var (component, row) in objectiveComponents)
+        {
+            if (entity.HasComponent(component))
+            {
+                row.Set(entity);
+            }
+        }
+
+        PlaceGoals();
+    }
+
+    protected override void Build()
+    {
+        Node.AddRect("Shade").FillTop(TopShade.Height).Add(new Shape(new TopShade()));
+        (barImage, healthText) = AddBar("health", healthFill, -86f);
+        (var shield, shieldText) = AddBar("shield", Theme.SkyFill, -150f);
+        (healthProgressionBar, shieldProgressionBar) = (Node.Add(new AnimatedProgressBar(barImage, 3f)), Node.Add(new AnimatedProgressBar(shield, 3f)));
+
+        var pill = Kit.Panel(Node, 190f, 64f, 32f).At(Corner.TopLeft, 548f, -72f);
+        pill.Get<Shape>()!.IsHitTarget = false;
+        enemyCount = Kit.Label(pill, "", Theme.Type.Amount, 130f, 64f);
+        enemyCount.Place().At(Corner.Right, -14f);
+        Kit.Icon(pill, "kill", 78f).Place().At(Corner.Left, Corner.Center, 8f);
+
+        bag = Kit.Icon(Node, "Camp@chest", 104f).Place().At(Corner.TopLeft, Corner.Center, 836f, -104f);
+        bag.Add(new FloatingImageReachScaler("drop"));
+        trackerUIListController = Node.AddRect("Goals").FillTop(GoalsTop).Add(new ListController(ObjectiveTrackerElement.Create));
+        LevelPause.AddButton(Node);
+    }
+
+    protected override void OnPropertiesSet() => UpdateEnemyCount();
+
+    protected override void OnBeforeAppear()
+    {
+        groupCanvas = Node.Get<OpacityGroup>()!;
+        FloatingImageManager.Instance.SetTarget("drop", bag);
+        Game.levelSessionEntity?.AddAnyEnemyRemovedListener(this);
+        questListener = Contexts.sharedInstance.quest.CreateEntity();
+        questListener.AddAnyQuestListener(this);
+        healthProgressionBar.Initialize([1f], 1f);
+        shieldProgressionBar.Initialize([1f], 1f);
+        OnHealth(null, 1f, 1f);
+        if (Game.playerEntity is { } drone)
+        {
+            drone.AddHealthListener(this);
+            drone.AddDroneShieldListener(this);
+            drone.AddAnyFadeOutListener(this);
+            drone.AddAnyFadeOutRemovedListener(this);
+            OnHealth(drone, drone.health.max, drone.health.value);
+            OnDroneShield(drone, drone.droneShield.value);
+        }
+
+        UpdateLevelObjectiveUI();
+    }
+
+    protected override void OnBeforeDisappear()
+    {
+        Game.levelSessionEntity?.RemoveAnyEnemyRemovedListener(this);
+        questListener?.Destroy();
+        questListener = null;
+        objectiveComponents.Clear();
+        SetFade(isOut: false);
+    }
+
+    private static string Share(float value, float max) =>
+        string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{MathF.Max(MathF.Ceiling(value), 0f)}/{max:0.#}");
+
+    private void UpdateEnemyCount()
+    {
+        var all = Game.levelSessionEntity?.levelSession.data.enemyAmount ?? 0;
+        enemyCount.Text = $"{all - Game.GetGroup(GameMatcher.Enemy).Count}/{all}";
+    }
+
+    private void UpdateLevelObjectiveUI()
+    {
+        trackerUIListController.CreateList<ObjectiveTrackerElement>(objectives.Length, (index, row) =>
+        {
+            row.SetIcon(objectives[index].Icon);
+            objectiveComponents.Add(objectives[index].Component, row);
+        });
+        foreach (var row in objectiveComponents.Values)
+        {
+            row.Node.Active = false;
+        }
+
+        foreach (var quest in Contexts.sharedInstance.quest.GetGroup(QuestMatcher.AllOf(QuestMatcher.LevelObjectiveQuest, QuestMatcher.Quest)))
+        {
+            foreach (var (component, row) in objectiveComponents)
+            {
+                if (quest.HasComponent(component))
+                {
+                    row.Node.Active = true;
+                    row.Set(quest);
+                }
+            }
+        }
+
+        PlaceGoals();
+    }
+
+    /// <summary>One behind the other, and on to the next line where the screen ends.</summary>
+    private void PlaceGoals()
+    {
+        var (x, y) = (0f, 0f);
+        foreach (var (component, _) in objectives)
+        {
+            if (!objectiveComponents.TryGetValue(component, out var row) || !row.Node.Active)
+            {
+                continue;
+            }
+
+            var place = row.Place();
+            if (x > 0f && x + place.Width > GoalsWidth)
+            {
+                (x, y) = (0f, y - 80f);
+            }
+
+            place.At(Corner.TopLeft, GoalsLeft + x, y - GoalsTop);
+            x += place.Width + 18f;
+        }
+    }
+
+    private void SetFade(bool isOut) => Stage.Tweens.Value(Node, groupCanvas.Alpha, isOut ? FadedAlpha : 1f, FadeTime, UpdateCanvasAlpha);
+
+    private void UpdateCanvasAlpha(float alpha) => groupCanvas.Alpha = alpha;
+
+    private (Bar Bar, Label Text) AddBar(string icon, Gradient fill, float y)
+    {
+        var (bar, text) = Kit.TextBar(Node, fill, 330f, 40f, 1f, "");
+        bar.Place().At(Corner.TopLeft, new System.Numerics.Vector2(0f, .5f), 118f, y);
+        Kit.Icon(Node, icon, 84f).Place().At(Corner.TopLeft, Corner.Center, 92f, y);
+        return (bar, text);
+    }
+}

@@ -1,0 +1,78 @@
+using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>
+/// Stops a running level and asks whether to go home: at its button, at Escape, and when the game was put away. Going home
+/// costs what was paid to come.
+/// </summary>
+public sealed class LevelPause : SceneComponent, IApplicationListener
+{
+    private bool isPaused;
+
+    public static void AddButton(SceneNode panel)
+    {
+        var button = Kit.RoundButton(panel, Theme.Blue, "pause", 112f);
+        button.Place().At(Corner.TopRight, Corner.Center, -100f, -112f);
+        button.Node.Add<EscapeKey>();
+        button.Clicked += button.Node.Add(new LevelPause()).Pause;
+    }
+
+    public void OnPause(bool isPaused)
+    {
+        if (isPaused && IsLive)
+        {
+            Pause();
+        }
+    }
+
+    public void OnQuit()
+    {
+    }
+
+    protected override void OnDisable() => Resume();
+
+    private void Pause()
+    {
+        if (isPaused || Contexts.sharedInstance.game.levelSessionEntity is not { isLevelActive: true })
+        {
+            return;
+        }
+
+        isPaused = true;
+        Stage.Clock.TimeScale = 0f;
+        UIManager.Instance!.ShowPopup("generic_popup", new GenericPopupProperties
+        {
+            title = "Go home?",
+            description = "The energy stays here.",
+            sprite = Pictures.Get("Icons@leave"),
+            showCloseButton = true,
+            buttons = [new ButtonData("Stay", ButtonColor.Green, Dismiss), new ButtonData("Go", ButtonColor.Green, Leave)],
+            onClose = Resume,
+        });
+    }
+
+    private void Resume()
+    {
+        if (isPaused)
+        {
+            isPaused = false;
+            Stage.Clock.TimeScale = 1f;
+        }
+    }
+
+    private void Leave()
+    {
+        Dismiss();
+        AnalyticsUtils.SendEndGameEvent("lose");
+
+        // Nothing that still happens on the way out may end it a second time.
+        Contexts.sharedInstance.game.levelSessionEntity?.isLevelActive = false;
+        Contexts.sharedInstance.game.ChangeStateWithTransition(GameState.Camp, TransitionGameStateSystem.TRANSITION_TIME);
+    }
+
+    private static void Dismiss() => UIManager.Instance!.HidePopup("generic_popup");
+}
