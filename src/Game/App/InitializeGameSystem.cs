@@ -73,7 +73,7 @@ public sealed class InitializeGameSystem(Contexts contexts) : IInitializeSystem
         foreach (var quest in GameServices.Data.DB.LoadGroup(contexts.quest, DataService.QUESTS) ?? [])
         {
             // The game data may have lost the quest since.
-            if (!quest.hasId || !ConfigManager.ConfigEntityExists(quest.id.value))
+            if (quest is not { hasId: true, hasQuest: true } || ConfigManager.GetConfigEntity(quest.id.value) is not { hasQuestConfig: true })
             {
                 quest.Destroy();
             }

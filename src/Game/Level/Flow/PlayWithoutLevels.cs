@@ -19,6 +19,12 @@ public static class PlayWithoutLevels
         game.ReplaceCampRewards(metrics.data.completedLevelCount == 0 ? "chest_first" : "chest", []);
         metrics.data.playedLevelCount++;
         metrics.data.completedLevelCount++;
+        if (FeatureLock.Get(FeatureLock.Feature.LevelChallenge).IsUnlocked)
+        {
+            var goals = player.playerDataEntity.dailyLevelGoals;
+            player.playerDataEntity.ReplaceDailyLevelGoals(goals.wins + 1, goals.isVIPRewardClaimed, goals.isFreeRewardClaimed);
+        }
+
         game.ChangeStateWithTransition(GameState.Camp, TransitionGameStateSystem.TRANSITION_TIME);
         return true;
     }

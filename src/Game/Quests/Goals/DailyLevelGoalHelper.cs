@@ -1,4 +1,5 @@
 using Quorvel.Framework.Core;
+using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
@@ -24,6 +25,16 @@ public static class DailyLevelGoalHelper
         return false;
     }
 
+    /// <summary>Whether the tier's reward waits for the player.</summary>
+    public static bool CanClaim(string tierId, bool isVIP) =>
+        IsGoalReached(tierId) && (!isVIP || GameServices.Shop.hasVIPPass) && !IsClaimed(tierId, isVIP);
+
+    public static bool IsClaimed(string tierId, bool isVIP)
+    {
+        var goals = contexts.player.playerDataEntity!.dailyLevelGoals;
+        return (isVIP ? goals.isVIPRewardClaimed : goals.isFreeRewardClaimed).GetValueOrDefault(tierId);
+    }
+
     /// <summary>The first tier that is not reached; null when all are.</summary>
     public static string? GetCurrentTier() => FindCurrent().Id;
 
@@ -32,6 +43,9 @@ public static class DailyLevelGoalHelper
 
     /// <summary>Seconds until midnight in UTC.</summary>
     public static double GetTimeLeft() => (oneDay - TimeUtils.GetCurrentDate().TimeOfDay).TotalSeconds;
+
+    /// <summary>The same as text.</summary>
+    public static string GetRemainingTime() => UIUtils.FormatTime((float)Math.Floor(GetTimeLeft()));
 
     /// <summary>Counts from 1; 0 when no tier has this id.</summary>
     public static int GetGoalOrder(string tierId) => Array.FindIndex(Tiers, tier => tier.id.value == tierId) + 1;

@@ -1,0 +1,105 @@
+using Quorvel.Game.Tests.Camp;
+using Quorvel.Shadeforge;
+
+namespace Quorvel.Game.Tests.Quests;
+
+public sealed class DailyQuestTests : IDisposable
+{
+    private CampGame game = new();
+
+    public DailyQuestTests() => game.AddBoard(9, 9);
+
+    private IEnumerable<QuestEntity> Quests => game.Contexts.quest.GetGroup(QuestMatcher.DailyQuest);
+
+    private PlayerEntity Player => game.Contexts.player.playerDataEntity!;
+
+    public void Dispose()
+    {
+        game.Dispose();
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Every part of the game is open from the first frame on, as in saves from before there were quests.</summary>
+    [Fact]
+    public void TheFirstChainComesOnceAndThenThreeEachDay()
+    {
+        for (var step = 1; step <= 6; step++)
+        {
+            game.Frame();
+            Assert.Equal($"first_{step}", Assert.Single(Quests).id.value);
+            Claim();
+        }
+
+        game.Frames(3);
+        AssertThreeNew();
+        Restart();
+        AssertThreeNew();
+    }
+
+    [Fact]
+    public void WhatIsDoneStaysWhenTheDayIsOver()
+    {
+        BeginDays();
+        var kept = Quests.First();
+        var (id, uid) = (kept.id.value, kept.uniqueId.id);
+        kept.quest.data.isComplete = true;
+        var others = Quests.Skip(1).ToList();
+        others[0].quest.data.current = 2;
+        Restart(secondsAway: 30 * 3600);
+        game.Frame();
+        game.Frame();
+
+        Assert.Equal(3, Quests.Select(quest => quest.id.value).Distinct().Count());
+        Assert.Equal((id, uid), (Quests.First().id.value, Quests.First().uniqueId.id));
+        Assert.All(Quests.Skip(1), quest => Assert.Equal(0, quest.quest.data.current));
+        Assert.InRange(Player.dailyQuests.remainingTime, 86390, 86400);
+    }
+
+    [Fact]
+    public void ProgressOutlivesTheEndOfTheGame()
+    {
+        game.Frame();
+        Claim();
+        game.Frame();
+        for (var i = 0; i < 2; i++)
+        {
+            game.Add("tree_1", 1 + i, 0);
+        }
+
+        game.Drop(game.Add("tree_1", 8, 8), 3, 0);
+        game.Frames(40);
+        Restart();
+        var quest = Assert.Single(Quests);
+        Assert.Equal(("first_2", 3), (quest.id.value, quest.quest.data.current));
+        Assert.Equal(["Lamp trees"], quest.mergeTracker.chainIds!);
+    }
+
+    private void BeginDays()
+    {
+        game.Frame();
+        for (var step = 1; step <= 6; step++)
+        {
+            Claim();
+            game.Frame();
+        }
+
+        game.Frames(3);
+        AssertThreeNew();
+    }
+
+    private void Claim() => Quests.Single().isCollectQuest = true;
+
+    private void AssertThreeNew()
+    {
+        Assert.Equal(3, Quests.Select(quest => quest.id.value).Distinct().Count());
+        Assert.All(Quests, quest => Assert.True(ConfigManager.GetConfigEntity(quest.id.value)!.questConfig.isChainStart));
+    }
+
+    private void Restart(int secondsAway = 0)
+    {
+        GameServices.Data.SaveQuests(flush: true);
+        Assert.Empty(game.Errors);
+        game = game.Restart(secondsAway);
+        game.AddBoard(9, 9);
+    }
+}
