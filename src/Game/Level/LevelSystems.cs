@@ -42,9 +42,9 @@ public sealed class LevelSystems(Contexts contexts) : Feature(InOrder(contexts))
         // EnemyPathCostSystem
         // LevelEndSystem
         // CompleteLevelSystem
-        // ClaimDailyLevelGoalSystem
-        // SkipDailyLevelGoalSystem
-        // ResetDailyLevelGoalSystem
+        new ClaimDailyLevelGoalSystem(contexts),
+        new SkipDailyLevelGoalSystem(contexts),
+        new ResetDailyLevelGoalSystem(contexts),
         new UIFadeSystem(contexts),
         // LevelMusicSystem
     ];
