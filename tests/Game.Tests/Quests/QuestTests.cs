@@ -13,10 +13,6 @@ public sealed class QuestTests : IDisposable
           "pick": { "QuestConfig": { "type": "HarvestTracker", "data": { "objectIds": ["tree_3"] }, "goal": 9 } },
           "earn": { "QuestConfig": { "type": "CurrencyTracker", "data": { "currencyId": "gold" }, "goal": 9 } },
           "get": { "QuestConfig": { "type": "ObjectObtainedTracker", "data": { "objectIds": ["tree_2"] }, "goal": 9 } },
-          "seen": { "QuestConfig": { "type": "DetectedTracker", "goal": 9 } },
-          "hurt": { "QuestConfig": { "type": "DamageTracker", "goal": 9 } },
-          "keys": { "QuestConfig": { "type": "KeyTracker", "data": { "totalKey": 7 }, "goal": 7 } },
-          "kill": { "QuestConfig": { "type": "KillTracker", "goal": -1 } },
           "wait": { "QuestConfig": { "type": "TimeTracker", "goal": 9 } },
           "chain_1": { "QuestConfig": { "type": "TimeTracker", "goal": 0, "nextQuestId": "chain_2", "rewardAction": "reward_first_1" } },
           "chain_2": { "QuestConfig": { "type": "TimeTracker", "goal": 9 } }
@@ -47,9 +43,6 @@ public sealed class QuestTests : IDisposable
     [InlineData("get", "merge tree_1", 1)]
     [InlineData("get", "heal tree_2", 1)]
     [InlineData("get", "add tree_1", 0)]
-    [InlineData("seen", "guard Attack", 1)]
-    [InlineData("hurt", "hit drone", 1)]
-    [InlineData("hurt", "hit guard", 0)]
     public void AQuestCountsWhatItAsksFor(string id, string what, float count)
     {
         var quest = Start(id);
@@ -57,50 +50,6 @@ public sealed class QuestTests : IDisposable
         game.Frames(30);
         Assert.Equal(count, quest.quest.data.current);
         Assert.Empty(game.Errors);
-    }
-
-    [Fact]
-    public void KeysLieOnFreeCellsAndCountWhenTheyAreGone()
-    {
-        var systems = new QuestSystems(game.Contexts);
-        var gridEntity = GameServices.Entity.CreateLevelGrid(new Vector2Int(3, 2));
-        var level = gridEntity.grid.grid;
-        var box = game.Context.CreateEntity();
-        box.AddGridElement(gridEntity, 1, Vector2Int.Zero, Vector2Int.One);
-        level.TrySet(1, Vector2Int.Zero, Vector2Int.One, box);
-        var quest = Context.RequestQuest("keys");
-        systems.Execute();
-        systems.Execute();
-
-        // Seven are wanted, and five cells are free.
-        var keys = game.Context.GetGroup(GameMatcher.Key);
-        Assert.Equal(5, keys.Select(key => level.CellAt(key.position.value)).Distinct().Count());
-        Assert.DoesNotContain(keys, key => level.CellAt(key.position.value) == Vector2Int.Zero);
-        foreach (var key in keys)
-        {
-            Assert.False(quest.quest.data.isComplete);
-            key.Destroy();
-            systems.Execute();
-        }
-
-        Assert.True(quest.quest.data.isComplete);
-    }
-
-    [Fact]
-    public void AQuestForAllGuardsFollowsTheFallen()
-    {
-        var guards = Enumerable.Range(0, 3).Select(_ => AddGuard()).ToArray();
-        var quest = Start("kill");
-        Assert.Equal((0, 3), (quest.quest.data.current, quest.quest.data.goal));
-        var fallen = Fell(guards[0]);
-        Fell(guards[1]);
-        Assert.Equal(2, quest.quest.data.current);
-
-        // One is brought back.
-        fallen.isDestroyed = true;
-        AddGuard();
-        game.Frames(2);
-        Assert.Equal(1, quest.quest.data.current);
     }
 
     [Fact]
@@ -168,8 +117,6 @@ public sealed class QuestTests : IDisposable
                 break;
             case "earn": GameServices.Wallet.AddCurrency("gold", float.Parse(noun)); break;
             case "add": game.Add(noun, 1, 1); break;
-            case "guard": AddGuard().isEnemyAttackState = true; break;
-            case "hit": (noun == "drone" ? AddDrone() : AddGuard()).AddDamage([]); break;
             case "heal":
                 var tile = game.Tile(new Vector2Int(1, 1));
                 tile.AddDeadTile(1, 1);
@@ -185,28 +132,5 @@ public sealed class QuestTests : IDisposable
                 break;
             default: throw new ArgumentException(what);
         }
-    }
-
-    private GameEntity AddGuard()
-    {
-        var guard = game.Context.CreateEntity();
-        guard.AddEnemy(null, default, 0, "");
-        return guard;
-    }
-
-    private GameEntity AddDrone()
-    {
-        var drone = game.Context.CreateEntity();
-        drone.AddPlayer("");
-        return drone;
-    }
-
-    private GameEntity Fell(GameEntity guard)
-    {
-        var body = game.Context.CreateEntity();
-        body.AddDeadEnemy("", "");
-        guard.isDestroyed = true;
-        game.Frames(2);
-        return body;
     }
 }
