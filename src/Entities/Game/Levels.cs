@@ -14,7 +14,9 @@ public sealed class LevelSessionComponent : IComponent
         public string levelId;
         public int enemyAmount;
         public string objectiveId;
-        public string enemySkin;
+
+        /// <summary>Null for the usual one.</summary>
+        public string? enemySkin;
         public string rewardId;
         public bool increaseIndex;
         public int levelCount;

@@ -11,15 +11,15 @@ public sealed class LevelSystems(Contexts contexts) : Feature(InOrder(contexts))
     // A name without a system marks the place of one that is still being built.
     public static ISystem[] InOrder(Contexts contexts) =>
     [
-        // StartLevelSystem
+        new StartLevelSystem(contexts),
         new CameraFollowSystem(contexts),
         new IndicatorSystem(contexts),
         new GoToPointSystem(contexts),
-        // FollowPathSystem
-        // SetPlayerDirectionSystem
-        // GoToEntitySystem
-        // SteeringPathFollowingSystem
-        // DirectionSystem
+        new FollowPathSystem(contexts),
+        new SetPlayerDirectionSystem(contexts),
+        new GoToEntitySystem(contexts),
+        new SteeringPathFollowingSystem(contexts),
+        new DirectionSystem(contexts),
         new PlayerHitSystem(contexts),
         new PushSystem(contexts),
         new HealSystem(contexts),

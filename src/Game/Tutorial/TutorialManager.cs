@@ -14,6 +14,11 @@ public sealed class TutorialManager
 
     public bool IsMossEnabled() => AppServices.Tutorial.IsGroupCompleted(GeneralVariablesConfig.Instance.tutorialMossEnableGroupId!);
 
+    /// <summary>As long as no part of the tutorial stands for it, the first win does.</summary>
+    public bool IsTutorialLevelPlayed() => GeneralVariablesConfig.Instance.tutorialFirstMissionGroupId is { Length: > 0 } group
+        ? AppServices.Tutorial.IsGroupCompleted(group)
+        : Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount > 0;
+
     public bool IsTutorialLootOpened() => AppServices.Tutorial.IsStepCompleted("FirstLootOpen_1");
 
     /// <summary>The cell of the camp that takes the first loot of a level.</summary>

@@ -10,4 +10,5 @@ public sealed class GameStateSystems(Contexts contexts) : Feature(
     new GameStateTransitionTimeSystem(contexts),
     new CampGameStateSystem(contexts),
     new TransitionGameStateSystem(contexts),
+    new LevelGameStateSystem(contexts),
     new ChangeGameStateSystem(contexts));

@@ -43,7 +43,7 @@ public sealed class DropItemSystem(Contexts contexts) : ReactiveSystem<GameEntit
         RandomUtils.Shuffle(sides);
         foreach (var side in sides)
         {
-            if (level.IsEmpty(Constants.Level.OBSTACLES, side, Vector2Int.One))
+            if (level.IsEmpty(LevelBoard.Obstacles, side, Vector2Int.One))
             {
                 landing = side;
                 break;

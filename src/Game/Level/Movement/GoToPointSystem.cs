@@ -11,8 +11,7 @@ namespace Quorvel.Shadeforge;
 /// </summary>
 public sealed class GoToPointSystem(Contexts contexts) : IExecuteSystem, ICleanupSystem
 {
-    private const float TurnFactor = 200;
-
+    private readonly GameContext gameContext = contexts.game;
     private readonly Group<GameEntity> walking = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.GoToPoint).NoneOf(GameMatcher.Dragging));
     private readonly Group<GameEntity> arrived = contexts.game.GetGroup(GameMatcher.DestinationReached);
 
@@ -30,6 +29,7 @@ public sealed class GoToPointSystem(Contexts contexts) : IExecuteSystem, ICleanu
         }
     }
 
+    /// <summary>For all who move, however they do.</summary>
     public void Cleanup()
     {
         if (arrived.Count == 0)
@@ -43,11 +43,11 @@ public sealed class GoToPointSystem(Contexts contexts) : IExecuteSystem, ICleanu
         }
     }
 
-    private static void Walk(GameEntity entity, float deltaTime)
+    private void Walk(GameEntity entity, float deltaTime)
     {
         var walk = entity.goToPoint;
         var position = entity.position.value.Flat();
-        var points = walk.pathPoints ??= [position];
+        var points = walk.pathPoints ??= Plan(entity, walk);
         if (points.Count == 0)
         {
             EngineLog.Error($"Cannot find path to {walk.position} from {entity.position.value}");
@@ -56,9 +56,8 @@ public sealed class GoToPointSystem(Contexts contexts) : IExecuteSystem, ICleanu
         }
 
         var way = points[0] - position;
-        var direction = way == Vector2.Zero ? Vector2.Zero : Vector2.Normalize(way);
-        var speed = entity.movementSpeed.baseSpeed * entity.movementSpeed.multiplier;
-        var step = direction * speed * deltaTime;
+        var direction = way.Direction();
+        var step = direction * entity.Speed() * deltaTime;
         var next = position + step;
         if (way == Vector2.Zero || step.LengthSquared() > way.LengthSquared())
         {
@@ -75,8 +74,24 @@ public sealed class GoToPointSystem(Contexts contexts) : IExecuteSystem, ICleanu
         }
 
         entity.ReplacePosition(new Vector3(next, 0));
-        var angle = MathF.Atan2(direction.Y, direction.X) * 180 / MathF.PI;
-        entity.ReplaceDirection(angle < 0 ? angle + 360 : angle, speed * TurnFactor);
+        entity.TurnTo(direction);
+    }
+
+    private List<Vector2> Plan(GameEntity entity, GoToPointComponent walk)
+    {
+        var position = entity.position.value;
+        if (gameContext.gameState.currentState != GameState.Level)
+        {
+            return [position.Flat()];
+        }
+
+        var path = GameServices.PathService.FindPath(position, new Vector3(walk.position, 0), smooth: true, walk.penalty) ?? [];
+        if (path.Count > 1)
+        {
+            path.RemoveAt(0);
+        }
+
+        return path;
     }
 
     private static void Arrive(GameEntity entity)

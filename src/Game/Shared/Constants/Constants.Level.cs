@@ -11,9 +11,6 @@ public static partial class Constants
         public const string LEVEL_SKIN_FOLDER = "Prefabs/Level/LevelSkins/";
         public const string ENEMY_SKIN_FOLDER = "Prefabs/Level/EnemySkins/";
         public const string PLAYER_SKIN_FOLDER = "Prefabs/Level/PlayerSkins/";
-
-        /// <summary>The layer of the grid that holds what nobody walks through.</summary>
-        public const int OBSTACLES = 1;
         public const string TUTORIAL_LEVEL_ID = "tutorial_level";
         public const float ENEMY_HEALTH = 1f;
         public const float PLAYER_PUSH_SPEED = 2f;

@@ -1,0 +1,62 @@
+using Quorvel.Ecs;
+using Quorvel.Engine;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Keeps the drone's path aimed at the guard it was sent after.</summary>
+public sealed class GoToEntitySystem(Contexts contexts) : IExecuteSystem
+{
+    /// <summary>A guard who turns away more than this may leave a better way to him.</summary>
+    private const float LargestTurn = 40;
+
+    private readonly Group<GameEntity> chasing = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.GoToEntity).NoneOf(GameMatcher.Destroyed));
+
+    public void Execute()
+    {
+        if (chasing.Count == 0 || !LevelBoard.TryGet(out var grid))
+        {
+            return;
+        }
+
+        foreach (var entity in chasing)
+        {
+            if (entity.goToEntity.entity is { isEnabled: true } target)
+            {
+                Aim(entity, target, grid);
+            }
+            else
+            {
+                entity.RemoveGoToEntity();
+            }
+        }
+    }
+
+    private static void Aim(GameEntity entity, GameEntity target, EntityGrid grid)
+    {
+        var chase = entity.goToEntity;
+        var position = target.position.value.Flat();
+        var (cell, angle) = (grid.CellAt(target.position.value), target.rotation.angle);
+        var hasMoved = cell != chase.lastEntityPosition;
+        if (!entity.hasFollowPath)
+        {
+            // Whoever has stopped in another cell found no way; it is worth another search only when the guard goes on.
+            if (!hasMoved && grid.CellAt(entity.position.value) != cell)
+            {
+                return;
+            }
+
+            entity.AddFollowPath(position, null, true);
+        }
+
+        var path = entity.followPath;
+        if (hasMoved || MathF.Abs(angle - chase.lastEntityRotation) > LargestTurn)
+        {
+            (path.position, path.pathPoints) = (position, null);
+            (chase.lastEntityPosition, chase.lastEntityRotation) = (cell, angle);
+        }
+        else if (path.pathPoints is { Count: > 0 } points)
+        {
+            points[^1] = position;
+        }
+    }
+}

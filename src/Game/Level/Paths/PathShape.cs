@@ -1,0 +1,105 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Engine.Physics;
+using Quorvel.Engine.Scene;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Makes a way from cell to cell one that a body would take: straight where nothing is in between, round at the corners.</summary>
+internal sealed class PathShape
+{
+    private const float BodyRadius = .3f;
+    private const float CornerStart = .5f;
+    private const float CornerPull = .1f;
+    private const int CornerSteps = 4;
+    private const float SamePointSqr = 1e-10f;
+
+    private readonly int obstacles = CollisionLayers.Mask("Obstacle");
+    private readonly List<Vector2> steps = [];
+    private readonly List<Vector2> corners = [];
+
+    /// <param name="start">Where in the first cell the walker is.</param>
+    /// <param name="chain">The cells to walk through.</param>
+    /// <param name="smooth">Rounds the corners.</param>
+    public List<Vector2> Draw(Vector2 start, List<Node> chain, bool smooth)
+    {
+        steps.Clear();
+        steps.Add(start);
+        foreach (var node in chain)
+        {
+            steps.Add(node.worldPosition.Flat());
+        }
+
+        FindCorners();
+        return smooth ? Smooth() : [.. corners];
+    }
+
+    /// <summary>Keeps the points from which the next one but one cannot be reached straight.</summary>
+    private void FindCorners()
+    {
+        corners.Clear();
+        corners.Add(steps[0]);
+        var anchor = steps[0];
+        for (var i = 0; i < steps.Count - 1; i++)
+        {
+            var way = steps[i + 1] - anchor;
+            if (!Stage.Current.Physics.CircleCast(anchor, BodyRadius, way, way.Length(), obstacles, out _))
+            {
+                continue;
+            }
+
+            anchor = steps[i];
+            if (i > 0)
+            {
+                corners.Add(anchor);
+            }
+        }
+
+        corners.Add(steps[^1]);
+    }
+
+    private List<Vector2> Smooth()
+    {
+        List<Vector2> path = [corners[0]];
+        for (var i = 1; i < corners.Count - 1; i++)
+        {
+            var corner = corners[i];
+            var (back, ahead) = (corners[i - 1] - corner, corners[i + 1] - corner);
+            for (var step = 0; step <= CornerSteps; step++)
+            {
+                var point = Curve(
+                    corner + Reach(back, CornerStart), corner + Reach(back, CornerPull), corner + Reach(ahead, CornerPull), corner + Reach(ahead, CornerStart),
+                    (float)step / CornerSteps);
+                if (!Holds(path, point))
+                {
+                    path.Add(point);
+                }
+            }
+        }
+
+        path.Add(corners[^1]);
+        return path;
+    }
+
+    /// <summary>So far along the way, but not beyond its end: who starts close to a corner must not go back first.</summary>
+    private static Vector2 Reach(Vector2 way, float distance) => way.Length() is var length && length > distance ? way * (distance / length) : way;
+
+    private static Vector2 Curve(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float t)
+    {
+        var s = 1 - t;
+        return (s * s * s * a) + (3 * s * s * t * b) + (3 * s * t * t * c) + (t * t * t * d);
+    }
+
+    private static bool Holds(List<Vector2> path, Vector2 point)
+    {
+        foreach (var known in path)
+        {
+            if (Vector2.DistanceSquared(known, point) < SamePointSqr)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}
