@@ -1,4 +1,5 @@
 using System.Globalization;
+using SDL;
 using static SDL.SDL3;
 
 namespace Quorvel.Engine.Desktop;
@@ -31,6 +32,14 @@ internal sealed unsafe class DesktopDevice(string graphics) : Device
         Uri.TryCreate(url, UriKind.Absolute, out var address)
         && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeMailto)
         && SDL_OpenURL(address.AbsoluteUri);
+
+    public override void ShowFile(string path) => SDL_OpenURL(new Uri(Path.GetDirectoryName(path)!).AbsoluteUri);
+
+    public override void Quit()
+    {
+        var quit = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT };
+        SDL_PushEvent(&quit);
+    }
 
     private static string ReadLocale()
     {

@@ -26,6 +26,16 @@ public class Device
     /// <summary>Opens a web page outside the game; false when the system refuses.</summary>
     public virtual bool OpenUrl(string url) => false;
 
+    /// <summary>Shows a file where it lies, so that the user can pass it on.</summary>
+    public virtual void ShowFile(string path)
+    {
+    }
+
+    /// <summary>Asks the program to end, as if the player had closed the window.</summary>
+    public virtual void Quit()
+    {
+    }
+
     // The installed culture stays what it is when the process forces the invariant one on its threads.
     private static string ReadLocale()
     {

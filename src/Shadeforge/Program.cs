@@ -1,14 +1,21 @@
 using System.Globalization;
 using Quorvel.Engine;
 using Quorvel.Engine.Desktop;
+using Quorvel.Engine.Storage;
 
 namespace Quorvel.Shadeforge;
 
 internal static class Program
 {
+#if DEBUG
+    private const bool IsForDevelopers = true;
+#else
+    private const bool IsForDevelopers = false;
+#endif
+
     private static readonly Command[] Commands =
     [
-        new("play", "[--profile DIR]", "opens the game; so does no command at all", Play),
+        new("play", "[--profile DIR] [--console] [--snapshot FILE]", "opens the game; so does no command at all", Play),
         new("shot", "FILE.png [--after SECONDS] [--width PIXELS] [--height PIXELS] [--profile DIR]", "draws the game after some time of play, without a window", Shot.Run),
         new("simulate", "[--seed N] [--minutes M] [--trace] [--crowded] [--profile DIR]", "lets a bot play the camp without a window", Simulate.Run),
         new("check", "", "looks for mistakes in data, maps, pictures and sounds", Check),
@@ -21,7 +28,7 @@ internal static class Program
         CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
         try
         {
-            var hasCommand = words.Length > 0 && words[0] != "--profile";
+            var hasCommand = words.Length > 0 && !words[0].StartsWith("--", StringComparison.Ordinal);
             var name = hasCommand ? words[0] : "play";
             if (Array.Find(Commands, known => known.Name == name) is { } command)
             {
@@ -52,11 +59,34 @@ internal static class Program
     private static int Check(IGame game, Arguments arguments) =>
         ContentCheck.Run(Path.Combine(AppContext.BaseDirectory, "assets"), Console.Out) == 0 ? 0 : 1;
 
-    private static int Play(IGame game, Arguments arguments)
+    private static int Play(IGame player, Arguments arguments)
     {
-        Profile.Open(arguments.Text("--profile"));
-        game.Register();
-        DesktopHost.Run(game);
+        var snapshot = arguments.Text("--snapshot");
+        var game = new ShadeforgeGame { HasDeveloperTools = IsForDevelopers || snapshot is not null || arguments.Has("--console") };
+        if (snapshot is null)
+        {
+            Profile.Open(arguments.Text("--profile"));
+            Open();
+        }
+        else
+        {
+            if (arguments.Has("--profile"))
+            {
+                throw new StartException("A report is opened in a folder of its own: leave out --profile.");
+            }
+
+            Profile.Run(folder: null, () =>
+            {
+                SnapshotFile.Restore(snapshot, PlayerFolder.Current);
+                Open();
+            });
+        }
+
+        void Open()
+        {
+            game.Register();
+            DesktopHost.Run(game);
+        }
 
         // Whatever a library may have left running must not outlive the window.
         Environment.Exit(0);

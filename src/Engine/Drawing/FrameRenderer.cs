@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Engine.Scene;
 using SkiaSharp;
 
@@ -27,5 +28,20 @@ public sealed class FrameRenderer
 
         scene.DrawScreen(canvas, stage.Root, display.Size, toWindow);
         canvas.RestoreToCount(save);
+    }
+
+    /// <summary>The world alone, in any size; as much of it is seen from top to bottom as on the display.</summary>
+    internal static void DrawView(SKCanvas canvas, Stage stage, int width, int height)
+    {
+        if (stage.Camera is not { } camera)
+        {
+            return;
+        }
+
+        var half = new Vector2(camera.Size * width / height, camera.Size);
+        var scale = height / (2f * camera.Size);
+        var toPixels = Matrix3x2.CreateTranslation(half.X - camera.Position.X, -half.Y - camera.Position.Y) * Matrix3x2.CreateScale(scale, -scale);
+        camera.Backdrop?.Fill(canvas, width, height);
+        new SceneRenderer().DrawWorld(canvas, stage.Root, new Box(camera.Position - half, camera.Position + half), toPixels);
     }
 }

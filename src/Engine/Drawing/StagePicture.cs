@@ -40,6 +40,17 @@ public static class StagePicture
         }
     }
 
+    /// <summary>What the camera sees at this moment, without the interface, as a PNG file without transparency.</summary>
+    public static byte[] EncodeView(Stage stage, int width, int height)
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque))
+            ?? throw new OutOfMemoryException($"No room for a picture of {width} x {height}");
+        FrameRenderer.DrawView(surface.Canvas, stage, width, height);
+        using var image = surface.Snapshot();
+        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        return data.ToArray();
+    }
+
     /// <summary>As large as the display.</summary>
     public static SKImage Draw(Stage stage)
     {

@@ -9,6 +9,8 @@ public sealed class FileCrashReporter(RollingFile file) : ICrashReporter
     private readonly Lock syncLock = new();
     private readonly OrderedDictionary<string, string> customKeys = [];
 
+    public CrashLogLevel LogLevel { get; set; } = CrashLogLevel.Info;
+
     public void SetUserId(string userId) => SetCustomKey("user", userId);
 
     public void SetCustomKey(string key, string value)
@@ -19,7 +21,13 @@ public sealed class FileCrashReporter(RollingFile file) : ICrashReporter
         }
     }
 
-    public void Log(string message) => Write(message);
+    public void Log(string message)
+    {
+        if (LogLevel <= CrashLogLevel.Info)
+        {
+            Write(message);
+        }
+    }
 
     public void LogException(Exception exception)
     {

@@ -16,6 +16,9 @@ public sealed class ShadeforgeGame : IGame
 {
     public string Title => "Shadeforge";
 
+    /// <summary>The console and all that comes with it. Players must not have it.</summary>
+    public bool HasDeveloperTools { get; init; }
+
     public void Register()
     {
         DataService.ReadAhead();
@@ -24,6 +27,7 @@ public sealed class ShadeforgeGame : IGame
         PresentationGallery.Register();
         ContextUITemplates.Register();
         ContextUIGallery.Register();
+        DeveloperGallery.Register();
     }
 
     public void Start(GameHost host)
@@ -38,6 +42,10 @@ public sealed class ShadeforgeGame : IGame
         MainCamera.Create(host.Stage);
         UiScene.Create(host.Stage);
         host.Stage.Add("Init").Add(new Init(host));
+        if (HasDeveloperTools)
+        {
+            DeveloperTools.Start();
+        }
     }
 
     /// <summary>The first picture needs both, and they take longer than all else in it.</summary>

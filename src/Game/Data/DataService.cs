@@ -11,7 +11,7 @@ namespace Quorvel.Shadeforge;
 /// </summary>
 public sealed partial class DataService
 {
-    private const string VERSION = "version";
+    internal const string VERSION = "version";
     private static readonly LogWriter logger = QVLogger.GetLogWriter(typeof(DataService));
 
     private SQLiteDB? database;

@@ -25,6 +25,13 @@ public static class ErrorReporting
     private static ICrashReporter? reporter;
     private static int numberOfExceptions;
 
+    [TerminalProperty("firebase_log_level")]
+    public static CrashLogLevel FirebaseLogLevel
+    {
+        get => reporter?.LogLevel ?? CrashLogLevel.Info;
+        set => Send(target => target.LogLevel = value);
+    }
+
     /// <summary>Starts the reporting now, or as soon as the service has a reporter.</summary>
     public static void Initialize(IFirebaseService service, string userId)
     {
@@ -34,6 +41,9 @@ public static class ErrorReporting
             Start(ready, userId);
         }
     }
+
+    [TerminalCommandAutoComplete("firebase_log_level", "")]
+    public static IReadOnlyList<string> FirebaseLogLevelAutoComplete(string text) => Enum.GetNames<CrashLogLevel>();
 
     public static void RecordException(string name, string message, IReadOnlyDictionary<string, string>? pairs = null)
     {

@@ -122,6 +122,9 @@ public class TextFieldTests
         field.Text = new string('m', 80);
         Assert.Equal(60, field.Text.Length);
         Assert.InRange(field.PlaceOf(60), 250, 300);
+        ((RectNode)field.Node).Width = 500;
+        stage.Step(.02f);
+        Assert.InRange(field.PlaceOf(60), 450, 500);
         field.Caret = 0;
         Assert.Equal(0, field.PlaceOf(0));
         field.Text = "m";

@@ -24,6 +24,8 @@ public sealed class TextField : SceneComponent, IStepped, IPressHandler, IDragHa
     private string composed = "";
     private int composedCaret;
     private float blinkTime;
+    private float caretPlace;
+    private float room;
     private double lastPress = double.MinValue;
     private int presses;
 
@@ -48,6 +50,9 @@ public sealed class TextField : SceneComponent, IStepped, IPressHandler, IDragHa
 
     /// <summary>Enter was pressed.</summary>
     public event Action<string>? Submitted;
+
+    /// <summary>Keys that mean nothing to a line of text, such as Up.</summary>
+    public event Action<KeyPress>? KeyPressed;
 
     /// <summary>Keys go here from now on, or no longer.</summary>
     public event Action<bool>? FocusChanged;
@@ -86,6 +91,11 @@ public sealed class TextField : SceneComponent, IStepped, IPressHandler, IDragHa
 
     public void Step()
     {
+        if (room != MathF.Max(0f, window.Width - CaretWidth))
+        {
+            Scroll();
+        }
+
         if (IsFocused)
         {
             blinkTime += Stage.Clock.RealDeltaTime;
@@ -125,6 +135,11 @@ public sealed class TextField : SceneComponent, IStepped, IPressHandler, IDragHa
             default:
                 var (wanted, isKnown) = (press, false);
                 Edit(() => isKnown = editor.Press(wanted));
+                if (!isKnown)
+                {
+                    KeyPressed?.Invoke(press);
+                }
+
                 return isKnown;
         }
     }
@@ -186,13 +201,7 @@ public sealed class TextField : SceneComponent, IStepped, IPressHandler, IDragHa
 
     protected override void OnWake() => Show();
 
-    protected override void OnDisable()
-    {
-        if (IsFocused)
-        {
-            UiRoot.Of(Stage).Input.Selected = null;
-        }
-    }
+    protected override void OnDisable() => UiRoot.Of(Stage).Input.Deselect(Node);
 
     private int IndexAt(PointerEvent pointer, bool isBeforeLetter = false) =>
         Text.Length > 0 && line.TryToFraction(pointer.Position, out var place) ? shown.IndexAt(place.X * line.Width, isBeforeLetter) : 0;
@@ -217,13 +226,19 @@ public sealed class TextField : SceneComponent, IStepped, IPressHandler, IDragHa
         shown.Alpha = isEmpty ? .5f : 1f;
         caret.Active = IsFocused && !editor.HasSelection;
 
-        var place = isEmpty ? 0f : shown.PlaceOf(editor.Caret + Math.Min(composedCaret, composed.Length));
-        caret.AnchoredPosition = new Vector2(place - (CaretWidth / 2f), 0f);
-        var room = window.Width - CaretWidth;
-        var end = isEmpty ? 0f : shown.Width;
-        var left = Math.Clamp(-line.AnchoredPosition.X, MathF.Max(0f, place - room), MathF.Max(0f, place));
-        line.AnchoredPosition = new Vector2(-MathF.Min(left, MathF.Max(0f, end - room)), 0f);
+        caretPlace = isEmpty ? 0f : shown.PlaceOf(editor.Caret + Math.Min(composedCaret, composed.Length));
+        caret.AnchoredPosition = new Vector2(caretPlace - (CaretWidth / 2f), 0f);
+        Scroll();
         ShowMark();
+    }
+
+    /// <summary>No further than it has to, and without leaving room behind the end.</summary>
+    private void Scroll()
+    {
+        room = MathF.Max(0f, window.Width - CaretWidth);
+        var end = Text.Length + composed.Length == 0 ? 0f : shown.Width;
+        var left = Math.Clamp(-line.AnchoredPosition.X, MathF.Max(0f, caretPlace - room), caretPlace);
+        line.AnchoredPosition = new Vector2(-MathF.Min(left, MathF.Max(0f, end - room)), 0f);
     }
 
     /// <summary>Under the selection, or as a line under what an input method still works on.</summary>

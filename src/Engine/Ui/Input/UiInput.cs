@@ -36,6 +36,9 @@ public sealed class UiInput(UiRoot root)
         }
     }
 
+    /// <summary>Call it when a control can no longer hear keys.</summary>
+    public void Deselect(SceneNode node) => Selected = selected == node ? null : selected;
+
     /// <summary>Pixels that a pointer has to move before it drags.</summary>
     public int DragThreshold { get; set; } = 20;
 

@@ -14,6 +14,21 @@ public sealed record PlainPart(Color Color, float Radius = 0f) : Part
     }
 }
 
+/// <summary>One colour with a thin line around it.</summary>
+public sealed record LinedPart(Color Color, Color Line, float Radius) : Part
+{
+    public override float Bleed => 0f;
+
+    public override float EndWidth(float height) => Radius;
+
+    public override void Paint(SKCanvas canvas, float width, float height)
+    {
+        using var brush = new Brush(canvas);
+        brush.Box(0f, 0f, width, height, Radius, Color);
+        brush.InnerLine(0f, 0f, width, height, Radius, 0f, 3f, Line);
+    }
+}
+
 /// <summary>The dark ground of the HUD's pieces; a pill where its radius is half its height.</summary>
 public sealed record PanelPart(float Radius = Theme.Radius.Panel) : Part
 {

@@ -70,6 +70,9 @@ public sealed class Label : Graphic, ILayoutSource
         set => Set(ref shrinksToFit, value);
     }
 
+    /// <summary>Off for texts whose lines follow on each other, such as a log.</summary>
+    public bool BalancesLines { get; init; } = true;
+
     public float PreferredWidth => Set(style, float.MaxValue).Width;
 
     public int LineCount => Layout().LineCount;
@@ -126,7 +129,7 @@ public sealed class Label : Graphic, ILayoutSource
             {
                 Shrink(width, Rect.Height);
             }
-            else if (wraps && layout.LineCount is 2 or 3)
+            else if (wraps && BalancesLines && layout.LineCount is 2 or 3)
             {
                 Balance(width);
             }

@@ -21,11 +21,7 @@ internal static class CrowdedCamp
         }
 
         Play(stage);
-        foreach (var tile in game.GetGroup(GameMatcher.DeadTile))
-        {
-            HealingOrbMovementSystem.AddHealing(tile, tile.deadTile.remainingOrbs);
-        }
-
+        GameTerminalCommands.HealAllUnlockedTiles();
         Play(stage);
 
         var next = 0;

@@ -1,0 +1,37 @@
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Console commands that open and close screens.</summary>
+public static class UITerminalCommands
+{
+    private static UIManager UI => UIManager.Instance!;
+
+    [TerminalCommand("open_popup", "Opens a popup")]
+    public static void OpenPopup(string id) => UI.ShowPopup(id);
+
+    [TerminalCommand("close_popup", "Closes a popup")]
+    public static void ClosePopup(string id) => UI.HidePopup(id);
+
+    [TerminalCommand("open_panel", "Opens a panel")]
+    public static void OpenPanel(string id) => UI.ShowPanel(id);
+
+    [TerminalCommand("close_panel", "Closes a panel")]
+    public static void ClosePanel(string id) => UI.HidePanel(id);
+
+    [TerminalCommand("active_popups", "Prints active popups")]
+    public static void PrintActivePopups() => Print(UI.GetPopups());
+
+    [TerminalCommand("active_panels", "Prints active panels")]
+    public static void PrintActivePanels() => Print(UI.GetActivePanels().Keys);
+
+    [TerminalCommandAutoComplete("open_popup", "id")]
+    [TerminalCommandAutoComplete("close_popup", "id")]
+    public static IReadOnlyList<string> PopupIdAutoComplete(string text) => [.. Screens.PopupIds.Where(id => id.Contains(text, StringComparison.Ordinal))];
+
+    [TerminalCommandAutoComplete("open_panel", "id")]
+    [TerminalCommandAutoComplete("close_panel", "id")]
+    public static IReadOnlyList<string> PanelIdAutoComplete(string text) => [.. Screens.PanelIds.Where(id => id.Contains(text, StringComparison.Ordinal))];
+
+    private static void Print(IEnumerable<string> ids) => Terminal.Logger.Log(string.Concat(ids.Where(UI.IsActive).Select(static id => id + "\n")));
+}

@@ -1,0 +1,172 @@
+using System.Reflection;
+
+namespace Quorvel.Shadeforge;
+
+public sealed partial class Terminal
+{
+    private readonly OrderedDictionary<string, Command> commands = [];
+    private readonly OrderedDictionary<string, Property> properties = [];
+    private int maxCommandIdLength = -1;
+
+    /// <summary>Candidates for a word that begins with, or is, the given text; null when there are none to offer.</summary>
+    public delegate IReadOnlyList<string>? AutoComplete(string text);
+
+    /// <summary>The ids that contain a text: commands, then properties.</summary>
+    public List<string> GetSimilarCommands(string id) =>
+        [.. commands.Keys.Concat(properties.Keys).Where(known => known.Contains(id, StringComparison.Ordinal))];
+
+    public IReadOnlyList<string>? GetArgumentAutoComplete(string cmdId, int argumentIndex, string text)
+    {
+        if (commands.TryGetValue(cmdId, out var command) && argumentIndex < command.arguments.Length
+            && command.arguments[argumentIndex].autoCompleteMethod is { } source)
+        {
+            return source(text);
+        }
+
+        return properties.TryGetValue(cmdId, out var property) ? property.autoCompleteMethod?.Invoke(text) : null;
+    }
+
+    public void Help(string cmd)
+    {
+        if (commands.TryGetValue(cmd, out var command))
+        {
+            Logger.Log($"{cmd}\n{command.Usage}\n{command.description}");
+        }
+        else if (properties.TryGetValue(cmd, out var property))
+        {
+            Logger.Log($"{cmd}\nUsage: {cmd} <{property.property.PropertyType.FullName}>\n{property.description}");
+        }
+        else
+        {
+            ReportUnknown(cmd);
+        }
+    }
+
+    public void CmdList()
+    {
+        foreach (var name in commands.Keys)
+        {
+            Logger.Log(name.PadRight(maxCommandIdLength) + " : cmd");
+        }
+
+        foreach (var (name, property) in properties)
+        {
+            Logger.Log($"{name.PadRight(maxCommandIdLength)} : {TerminalValue.Write(property.property.GetValue(null))}");
+        }
+    }
+
+    /// <summary>Two commands of one id are a mistake and end the start of the console.</summary>
+    private void Register(IReadOnlyList<Type> types)
+    {
+        var methods = types.SelectMany(static type => type.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)).ToList();
+        foreach (var (method, declared) in Declared<MethodInfo, TerminalCommandAttribute>(methods).OrderBy(static found => found.Declared.id, StringComparer.Ordinal))
+        {
+            var arguments = method.GetParameters().Select(static parameter => new CommandArgument(parameter.Name!, parameter.ParameterType));
+            commands.Add(declared.id, new Command(declared.id, declared.description, [.. arguments], method));
+        }
+
+        var candidates = types.SelectMany(static type => type.GetProperties(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly));
+        foreach (var (property, declared) in Declared<PropertyInfo, TerminalPropertyAttribute>(candidates).OrderBy(static found => found.Declared.id, StringComparer.Ordinal))
+        {
+            properties.Add(declared.id, new Property(declared.description, property));
+        }
+
+        maxCommandIdLength = commands.Keys.Concat(properties.Keys).Max(static id => id.Length);
+        foreach (var (method, declared) in Declared<MethodInfo, TerminalCommandAutoCompleteAttribute>(methods))
+        {
+            var source = method.CreateDelegate<AutoComplete>();
+            if (commands.TryGetValue(declared.cmdId, out var command) && Array.Find(command.arguments, argument => argument.id == declared.parameterName) is { } completed)
+            {
+                completed.autoCompleteMethod = source;
+            }
+
+            if (properties.TryGetValue(declared.cmdId, out var property))
+            {
+                property.autoCompleteMethod = source;
+            }
+        }
+    }
+
+    private static IEnumerable<(TMember Member, TAttribute Declared)> Declared<TMember, TAttribute>(IEnumerable<TMember> members)
+        where TMember : MemberInfo
+        where TAttribute : Attribute =>
+        members.SelectMany(static member => member.GetCustomAttributes<TAttribute>().Select(declared => (member, declared)));
+
+    private void Execute(string id, string[] words)
+    {
+        if (commands.TryGetValue(id, out var command))
+        {
+            Execute(command, words);
+        }
+        else if (!properties.TryGetValue(id, out var property))
+        {
+            ReportUnknown(id);
+        }
+        else if (words.Length == 0)
+        {
+            Logger.Log($"{id}: {TerminalValue.Write(property.property.GetValue(null))}");
+        }
+        else if (TerminalValue.TryRead(words[0], property.property.PropertyType, isProperty: true, out var value))
+        {
+            property.property.SetValue(null, value, BindingFlags.DoNotWrapExceptions, null, null, null);
+        }
+        else
+        {
+            Logger.Log($"Wrong type: {id} <{property.property.PropertyType.FullName}>");
+            Suggest(words[0], property.autoCompleteMethod?.Invoke(""));
+        }
+    }
+
+    private static void Execute(Command command, string[] words)
+    {
+        var values = new object?[words.Length];
+        var fits = words.Length == command.arguments.Length;
+        for (var i = 0; fits && i < words.Length; i++)
+        {
+            fits = TerminalValue.TryRead(words[i], command.arguments[i].type, isProperty: false, out values[i]);
+        }
+
+        if (!fits)
+        {
+            Logger.Log(command.Usage);
+            return;
+        }
+
+        for (var i = 0; i < words.Length; i++)
+        {
+            Suggest(words[i], command.arguments[i].autoCompleteMethod?.Invoke(""));
+        }
+
+        command.method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, values, null);
+    }
+
+    private void ReportUnknown(string id)
+    {
+        Logger.Log($"Cannot find command '{id}'");
+        Suggest(id, GetSimilarCommands(""));
+    }
+
+    /// <summary>For a word that is none of those that would be right.</summary>
+    private static void Suggest(string word, IReadOnlyList<string>? right)
+    {
+        if (right is { Count: > 0 } && !right.Contains(word) && Spelling.Nearest(word, right) is { Count: > 0 } near)
+        {
+            Logger.Log($"'{word}' is unknown here. Did you mean {string.Join(", ", near)}?");
+        }
+    }
+
+    public sealed record Command(string name, string? description, CommandArgument[] arguments, MethodInfo method)
+    {
+        public string Usage => $"Usage: {name} {string.Concat(arguments.Select(static argument => $"<{argument.id}:{argument.type.FullName}> "))}";
+    }
+
+    public sealed record CommandArgument(string id, Type type)
+    {
+        public AutoComplete? autoCompleteMethod { get; set; }
+    }
+
+    public sealed record Property(string? description, PropertyInfo property)
+    {
+        public AutoComplete? autoCompleteMethod { get; set; }
+    }
+}

@@ -1,0 +1,19 @@
+namespace Quorvel.Shadeforge;
+
+/// <summary>The console, the debug panel and the reports. Players never get them.</summary>
+internal static class DeveloperTools
+{
+    public static void Start()
+    {
+        Terminal.Instance = new Terminal();
+        Terminal.Instance.Initialize(AppServices.Settings);
+
+        var log = new LogSnapshot();
+        LogSnapshotSceneObject.Create(log);
+        Snapshot.Instance = new Snapshot();
+        foreach (var part in (ISnapshot[])[new EntitySnapshot(), new DatabaseSnapshot(), log, new SSSnapshot(), new AppSnapshot()])
+        {
+            Snapshot.Instance.AddSnapshot(part);
+        }
+    }
+}

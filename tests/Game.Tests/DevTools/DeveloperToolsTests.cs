@@ -1,0 +1,201 @@
+using System.Text;
+using System.Text.Json;
+using Quorvel.Engine;
+using Quorvel.Engine.Audio;
+using Quorvel.Engine.Input;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Storage;
+using Quorvel.Engine.Ui;
+using Quorvel.Shadeforge;
+
+namespace Quorvel.Game.Tests.DevTools;
+
+/// <summary>The whole game as a developer runs it, but for its window.</summary>
+public sealed class DeveloperToolsTests : IDisposable
+{
+    private readonly TemporaryFolder folder = new();
+
+    public DeveloperToolsTests()
+    {
+        Start(folder.Path);
+        TerminalLogger.Clear();
+    }
+
+    private static Stage Stage => Stage.Current;
+
+    private static IReadOnlyList<string> Log => Terminal.Logger.Entries;
+
+    private static GameContext Game => Contexts.sharedInstance.game;
+
+    public void Dispose()
+    {
+        Stage.Quit();
+        Terminal.Instance = new Terminal();
+        Snapshot.Instance = new Snapshot();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void LinesAreTypedAndCompletedWithTheKeysAlone()
+    {
+        Press(Key.Tab);
+        Type("spaw");
+        Press(Key.Up, Key.Enter);
+        Type("tree_4");
+        Press(Key.Enter);
+        Assert.Equal("] spawn tree_4", Log[0]);
+        Assert.StartsWith("spawned tree_4 at (", Log[1]);
+
+        // The last line again, from the history; typing leaves the list.
+        Press(Key.Up, Key.Enter, Key.Enter, Key.Up);
+        Type("zz");
+        Press(Key.Enter);
+        Assert.Equal(["] spawn tree_4", "] zz"], Log.Where(entry => entry.StartsWith(']')).Skip(1));
+
+        Press(Key.Tab);
+        Type("lost");
+        Press(Key.Enter);
+        Assert.Equal("] zz", Log.Last(entry => entry.StartsWith(']')));
+    }
+
+    [Fact]
+    public void ThreeQuickTapsOpenTheConsole()
+    {
+        var window = Stage.Root.Children.Single(node => node.Name == "Terminal");
+        Tap(.4f, .4f, .6f);
+        Assert.False(window.Active);
+        Tap(.1f, .1f, .1f);
+        Assert.True(window.Active);
+    }
+
+    [Fact]
+    public void ALongLogCostsNoMoreThanAShortOne()
+    {
+        Press(Key.Tab);
+        for (var i = 0; i < 10_000; i++)
+        {
+            Terminal.Logger.Log($"line {i}");
+        }
+
+        Run(.1f);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        Terminal.Logger.Log("one more");
+        Stage.Step(1 / 60f);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100_000);
+    }
+
+    [Fact]
+    public void ACommandThatFailsStopsNothing()
+    {
+        Press(Key.Tab);
+        Type("throw_exception ouch");
+        Press(Key.Enter);
+        Assert.Contains("<color=red>ouch</color>", Log);
+        Run(.5f);
+        Assert.True(Game.hasCampSession);
+    }
+
+    [Fact]
+    public void EveryCommandRunsInTheCampWithoutHarm()
+    {
+        foreach (var line in (string[])
+        [
+            "add_currency gem 5", "add_currency gold 100000", "add_power 10", "complete_all_sleeping", "complete_dailyquest 9", "reset_dailyquests",
+            "discover tree_2", "discover_all", "unlock_all_lands", "heal_all_unlocked_tiles", "heal_all_unlocked_tiles", "win", "lose", "spawnm tree_1 200",
+            "destroy_selected_object", "entity_uid x", "set_level_index 3", "played_level_count", "firebase_log_level Error", "cmdlist", "snapshot",
+            "destroy_with_id tree_1", "destroy_all_camp_objects",
+        ])
+        {
+            Terminal.Instance.Execute(line);
+            Run(.5f);
+            Assert.Null(CampAudit.FindFault(Game));
+        }
+
+        Assert.DoesNotContain(Log, entry => entry.StartsWith("<color=red>") || entry.StartsWith("Usage") || entry.StartsWith("Cannot find"));
+    }
+
+    [Fact]
+    public void AReportOpensAsTheSameCampAndNamesNobody()
+    {
+        foreach (var land in Game.GetGroup(GameMatcher.LockedLand))
+        {
+            (land.isUnlockable, land.isUnlock) = (true, true);
+        }
+
+        Run(5f);
+        GameTerminalCommands.HealAllUnlockedTiles();
+        Run(5f);
+        GameTerminalCommands.SpawnObjects("tree_2", 600);
+        Run(1f);
+        EngineLog.Warning("Player " + AppServices.User.GetUserID());
+        var before = Describe();
+        Terminal.Instance.Execute("snapshot");
+        Terminal.Instance.Execute("snapshot");
+        var report = Assert.Single(Directory.GetFiles(folder.Path, "Snapshot*"));
+        Assert.Equal(report, AppServices.Settings.GetText("last_snapshot_path"));
+
+        var parts = JsonSerializer.Deserialize<Dictionary<string, byte[]>>(Snapshot.Decompress(File.ReadAllBytes(report)))!;
+        Assert.Equal(["EntitySnapshot", "DatabaseSnapshot", "LogSnapshot", "SSSnapshot", "AppSnapshot"], parts.Keys.Select(key => key.TrimEnd("0123456789".ToCharArray())));
+        var texts = string.Concat(parts.Values.Select(part => Encoding.Latin1.GetString(Snapshot.Decompress(part))));
+        Assert.DoesNotContain(AppServices.User.GetUserID(), texts);
+        Assert.Contains("Player ", texts);
+
+        using var other = new TemporaryFolder();
+        SnapshotFile.Restore(report, other.Path);
+        Stage.Quit();
+        Start(other.Path);
+        Assert.Equal(before, Describe());
+        Stage.Quit();
+    }
+
+    private static void Start(string path)
+    {
+        PlayerFolder.Current = path;
+        Stage.Current = new Stage();
+        Stage.Display.Resize(1125, 2436);
+        PresentationTemplates.Register();
+        ContextUITemplates.Register();
+        new ShadeforgeGame { HasDeveloperTools = true }.Start(new GameHost { Stage = Stage, Sound = new SilentSoundPlayer(), IsHeadless = true });
+        for (var i = 0; i < 600 && !Game.hasCampSession; i++)
+        {
+            Run(0f);
+        }
+
+        Run(1f);
+    }
+
+    private static string Describe() => string.Join('\n', Game.GetGroup(GameMatcher.CampObject)
+        .Select(entity => $"{entity.id.value} {(entity.hasGridElement ? entity.gridElement.position : entity.hasBubbled)}").Order());
+
+    private static void Run(float seconds)
+    {
+        for (var i = 0; i <= seconds * 60f; i++)
+        {
+            Stage.Step(1 / 60f);
+            Stage.EndFrame();
+        }
+    }
+
+    private static void Press(params Key[] keys)
+    {
+        Array.ForEach(keys, Stage.Keyboard.Press);
+        Run(0f);
+    }
+
+    private static void Type(string text)
+    {
+        Stage.Keyboard.Type(text);
+        Run(0f);
+    }
+
+    private static void Tap(params float[] pauses)
+    {
+        var point = new System.Numerics.Vector2(Stage.Display.Width / 2f, Stage.Display.Height - 10f);
+        foreach (var pause in pauses)
+        {
+            Stage.Pointers.Press(1, point);
+            Stage.Pointers.Lift(1, point);
+            Run(pause);
+        }
+    }
+}
