@@ -40,8 +40,8 @@ public sealed class LevelSystems(Contexts contexts) : Feature(InOrder(contexts))
         new DetectSystem(contexts),
         new DeadEnemyDetectSystem(contexts),
         // EnemyPathCostSystem
-        // LevelEndSystem
-        // CompleteLevelSystem
+        new LevelEndSystem(contexts),
+        new CompleteLevelSystem(contexts),
         new ClaimDailyLevelGoalSystem(contexts),
         new SkipDailyLevelGoalSystem(contexts),
         new ResetDailyLevelGoalSystem(contexts),

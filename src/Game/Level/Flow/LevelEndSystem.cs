@@ -1,0 +1,133 @@
+using System.Runtime.InteropServices;
+using Quorvel.Ecs;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Ends the level once, when a goal is decided or the drone is gone: counts, pays and tells the player.</summary>
+public sealed class LevelEndSystem(Contexts contexts) : IExecuteSystem
+{
+    private readonly GameContext gameContext = contexts.game;
+    private readonly Group<QuestEntity> objectiveCompleteGroup = contexts.quest.GetGroup(QuestMatcher.AllOf(QuestMatcher.LevelObjectiveQuest, QuestMatcher.Quest));
+    private readonly Group<GameEntity> drops = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Drop).NoneOf(GameMatcher.Destroyed));
+
+    public void Execute()
+    {
+        if (gameContext.levelSessionEntity is not { isLevelActive: true, hasLevelCompleted: false } session)
+        {
+            return;
+        }
+
+        var decided = FindDecided();
+        if (decided is null && gameContext.hasPlayer)
+        {
+            return;
+        }
+
+        End(session, decided);
+    }
+
+    /// <summary>When several are complete, the last one counts: those that lose come after those that win.</summary>
+    private QuestEntity? FindDecided()
+    {
+        QuestEntity? decided = null;
+        foreach (var quest in objectiveCompleteGroup)
+        {
+            decided = quest.quest.data.isComplete ? quest : decided;
+        }
+
+        return decided;
+    }
+
+    private void End(GameEntity session, QuestEntity? decided)
+    {
+        var level = session.levelSession.data;
+        var isWin = decided is { levelObjectiveQuest.isWinQuest: true };
+        CollectDrops(level.missedPowerups);
+        if (!gameContext.hasPlayer)
+        {
+            AppServices.Audio.PlayEffect(Constants.Audio.Clip.DRONE_DEATH);
+        }
+
+        UIManager.Instance?.ShowPopup("level_completed_popup", new LevelCompletedPopupProperties
+        {
+            levelCount = level.levelCount,
+            isWin = isWin,
+            description = decided is null ? "" : ConfigManager.GetConfigEntity(level.objectiveId) is { hasInfo: true } goal ? goal.info.description : "",
+        });
+        if (isWin)
+        {
+            Reward(level);
+        }
+
+        session.AddLevelCompleted(isWin);
+        AnalyticsUtils.SendEndGameEvent(isWin ? "success" : "lose");
+        session.isLevelActive = false;
+        foreach (var quest in objectiveCompleteGroup)
+        {
+            quest.Destroy();
+        }
+
+        // What was won is the player's, even if the power fails now.
+        GameServices.Data.SavePlayerData(flush: true);
+    }
+
+    private void CollectDrops(Dictionary<string, int> missed)
+    {
+        foreach (var drop in drops)
+        {
+            drop.isCollect = true;
+
+            // Keys are no finds, and have no name.
+            if (drop.hasId)
+            {
+                CollectionsMarshal.GetValueRefOrAddDefault(missed, drop.id.value, out _)++;
+            }
+        }
+    }
+
+    private void Reward(LevelSessionComponent.Data level)
+    {
+        if (gameContext.hasCampRewards)
+        {
+            gameContext.campRewards.reward = level.rewardId;
+        }
+        else
+        {
+            gameContext.SetCampRewards(level.rewardId, []);
+        }
+
+        var player = contexts.player.playerDataEntity!;
+        var tier = DailyLevelGoalHelper.GetCurrentTier();
+        if (FeatureLock.Get(FeatureLock.Feature.LevelChallenge).IsUnlocked)
+        {
+            player.dailyLevelGoals.wins++;
+        }
+
+        player.metrics.data.completedLevelCount++;
+        if (level.increaseIndex)
+        {
+            player.levelIndex.currentIndex++;
+        }
+
+        if (tier is not null && DailyLevelGoalHelper.IsGoalReached(tier))
+        {
+            Report(tier, "achieve");
+            Report(DailyLevelGoalHelper.GetCurrentTier(), "get");
+        }
+    }
+
+    private static void Report(string? tier, string step)
+    {
+        if (tier is null)
+        {
+            return;
+        }
+
+        AnalyticsUtils.SendDailyLevelGoalsEvent(tier, step, false);
+        if (GameServices.Shop.hasVIPPass)
+        {
+            AnalyticsUtils.SendDailyLevelGoalsEvent(tier, step, true);
+        }
+    }
+}
