@@ -14,10 +14,9 @@ public sealed class TutorialManager
 
     public bool IsMossEnabled() => AppServices.Tutorial.IsGroupCompleted(GeneralVariablesConfig.Instance.tutorialMossEnableGroupId!);
 
-    /// <summary>As long as no part of the tutorial stands for it, the first win does.</summary>
-    public bool IsTutorialLevelPlayed() => GeneralVariablesConfig.Instance.tutorialFirstMissionGroupId is { Length: > 0 } group
-        ? AppServices.Tutorial.IsGroupCompleted(group)
-        : Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount > 0;
+    /// <summary>A tutorial without steps counts as completed, so the first win has to be there too.</summary>
+    public bool IsTutorialLevelPlayed() => Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount > 0
+        && AppServices.Tutorial.IsGroupCompleted(GeneralVariablesConfig.Instance.tutorialFirstMissionGroupId!);
 
     public bool IsTutorialLootOpened() => AppServices.Tutorial.IsStepCompleted("FirstLootOpen_1");
 

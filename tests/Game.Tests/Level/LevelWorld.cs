@@ -24,7 +24,6 @@ internal sealed class LevelWorld : IDisposable
     /// <param name="isTutorial">The guards of the first level of all only stand and shoot.</param>
     public LevelWorld(string map, string goal = NoGoal, bool isStarted = true, bool isTutorial = false)
     {
-        LevelShapes.Register();
         Player.metrics.data.completedLevelCount = isTutorial ? 0 : 1;
         Build(ReadMap(map.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)), goal, isTutorial);
         Context.ReplaceGameState(GameState.Level);

@@ -53,7 +53,7 @@ public sealed class LevelEndSystem(Contexts contexts) : IExecuteSystem
         {
             levelCount = level.levelCount,
             isWin = isWin,
-            description = decided is null ? "" : ConfigManager.GetConfigEntity(level.objectiveId) is { hasInfo: true } goal ? goal.info.description : "",
+            description = decided is null ? "" : ConfigManager.GetConfigEntity(level.objectiveId)?.info.description ?? "",
         });
         if (isWin)
         {

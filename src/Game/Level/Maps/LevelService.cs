@@ -37,6 +37,7 @@ public sealed partial class LevelService(TutorialManager tutorialManager)
     /// <summary>First the tutorial, then the missions one after another, then the raids of the player's highest land, round and round.</summary>
     public LevelData GetCurrentLevel()
     {
+        Initialize();
         var stored = CurrentIndex;
         if (!tutorialManager.IsTutorialLevelPlayed())
         {

@@ -1,0 +1,94 @@
+using Quorvel.Game.Tests.Camp;
+using Quorvel.Shadeforge;
+
+namespace Quorvel.Game.Tests.Level;
+
+/// <summary>From the camp into a level and back.</summary>
+public sealed class LevelTripTests : IDisposable
+{
+    private readonly CampGame game = new();
+
+    public LevelTripTests() => game.Enter();
+
+    private PlayerEntity Player => game.Contexts.player.playerDataEntity!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void ANewPlayerWinsTheFirstLevelAndFindsItsChestInTheCamp()
+    {
+        var energy = GameServices.Wallet.GetCurrency(Constants.Currencies.ENERGY);
+        SetOut();
+        Assert.Equal("tutorial_level", game.Context.levelSession.data.levelId);
+        Assert.Equal(energy - GeneralVariablesConfig.Instance.levelEnergyCost, GameServices.Wallet.GetCurrency(Constants.Currencies.ENERGY));
+
+        for (var i = 0; i < 60 * 60 && !game.Context.levelSessionEntity!.hasLevelCompleted; i++)
+        {
+            if (game.Context.playerEntity is { hasGoToEntity: false } drone && game.Context.GetGroup(GameMatcher.Enemy).FirstOrDefault() is { } guard)
+            {
+                drone.AddGoToEntity(guard, new(-1, -1), -1);
+            }
+
+            game.Frame();
+        }
+
+        Assert.True(game.Context.levelSessionEntity!.levelCompleted.isWin);
+        Assert.Equal(1, Player.metrics.data.completedLevelCount);
+        GoHome();
+        Assert.Contains(game.Objects, thing => thing.id.value == "chest_first");
+        Assert.Empty(game.Errors);
+
+        SetOut();
+        Assert.Equal("mission_1", game.Context.levelSession.data.levelId);
+    }
+
+    [Fact]
+    public void ALostLevelEndsOnceWithAllThatStillLiesAround()
+    {
+        Player.metrics.data.completedLevelCount = 3;
+        SetOut();
+        game.Frames(120);
+        Assert.Equal("mission_3", game.Context.levelSession.data.levelId);
+        Assert.NotEmpty(game.Context.GetGroup(GameMatcher.Key));
+
+        game.Context.playerEntity!.AddDamage(default, game.Context.playerEntity!, 1000);
+        game.Frames(60);
+        Assert.False(game.Context.levelSessionEntity!.levelCompleted.isWin);
+        Assert.Equal(3, Player.metrics.data.completedLevelCount);
+        GoHome();
+        Assert.Empty(game.Context.GetGroup(GameMatcher.AnyOf(GameMatcher.Enemy, GameMatcher.Player, GameMatcher.Key, GameMatcher.LevelSession, GameMatcher.PathGrid)));
+        Assert.Empty(game.Contexts.quest.GetGroup(QuestMatcher.LevelObjectiveQuest));
+        Assert.False(game.Context.hasCampRewards);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void ALevelThatCannotBeBuiltCostsNothing()
+    {
+        var energy = GameServices.Wallet.GetCurrency(Constants.Currencies.ENERGY);
+        ConfigManager.GetConfigEntity("tutorial_level")!.levelDifficultyConfig.mapId = "nowhere";
+        game.Context.ChangeStateWithTransition(GameState.Level, -1);
+        game.Frames(60);
+
+        Assert.Equal(GameState.Camp, game.Context.gameState.currentState);
+        Assert.True(game.Context.isCampGrid);
+        Assert.False(game.Context.isLevelGrid);
+        Assert.Equal(energy, GameServices.Wallet.GetCurrency(Constants.Currencies.ENERGY));
+        Assert.Single(game.Errors);
+    }
+
+    private void SetOut()
+    {
+        game.Context.ChangeStateWithTransition(GameState.Level, -1);
+        game.Frames(30);
+        Assert.Equal(GameState.Level, game.Context.gameState.currentState);
+    }
+
+    /// <summary>As the result does when it has been read.</summary>
+    private void GoHome()
+    {
+        game.Context.levelSessionEntity!.RemoveLevelCompleted();
+        game.Frames(60);
+        Assert.Equal(GameState.Camp, game.Context.gameState.currentState);
+    }
+}
