@@ -25,12 +25,12 @@ public sealed class LevelSystems(Contexts contexts) : Feature(InOrder(contexts))
         new HealSystem(contexts),
         new DropCollisionSystem(contexts),
         new CollectDropSystem(contexts),
-        // EnemyIdleStateSystem
-        // EnemyPatrolStateSystem
-        // EnemySeekStateSystem
+        new EnemyIdleStateSystem(contexts),
+        new EnemyPatrolStateSystem(contexts),
+        new EnemySeekStateSystem(contexts),
         new EnemyAttackStateSystem(contexts),
-        // EnemyChaseStateSystem
-        // EnemySearchStateSystem
+        new EnemyChaseStateSystem(contexts),
+        new EnemySearchStateSystem(contexts),
         new ShootSystem(contexts),
         new ProjectileSystem(contexts),
         new DamageSystem(contexts),

@@ -45,7 +45,7 @@ public sealed class PlayerHitSystem(Contexts contexts) : IExecuteSystem
     {
         var place = guard.position.value.Flat();
         GameServices.Entity.CreateAnimationFX("KillFX", place);
-        guard.AddDamage(Direction(drone.position.value.Flat(), place), drone, Strength);
+        guard.AddDamage((place - drone.position.value.Flat()).Direction(), drone, Strength);
         AppServices.Audio.PlayRandomEffectFromGroup(Constants.Audio.Group.DRONE_ATTACK, 1, 1);
     }
 
@@ -57,7 +57,7 @@ public sealed class PlayerHitSystem(Contexts contexts) : IExecuteSystem
         }
 
         var position = drone.position.value.Flat();
-        drone.AddPush(FindLanding(position, Direction(guard.position.value.Flat(), position), guard));
+        drone.AddPush(FindLanding(position, (position - guard.position.value.Flat()).Direction(), guard));
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.ENEMY_SHIELD_HIT, 1, 1);
     }
 
@@ -75,6 +75,4 @@ public sealed class PlayerHitSystem(Contexts contexts) : IExecuteSystem
 
         return isBlocked ? hit.Point : position + (away * distance);
     }
-
-    private static Vector2 Direction(Vector2 from, Vector2 to) => from == to ? Vector2.Zero : Vector2.Normalize(to - from);
 }

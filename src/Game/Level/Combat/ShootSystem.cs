@@ -44,8 +44,7 @@ public sealed class ShootSystem(Contexts contexts) : IExecuteSystem, ICleanupSys
         var aim = drone.position.value.Flat() - from;
         var spread = (1 - guard.shooter.accuracy) * MathF.PI;
         var direction = Vector2.Transform(aim, Matrix3x2.CreateRotation(RandomSource.Shared.Float(-spread, spread)));
-        GameServices.Entity.CreateProjectile(
-            "Bullet", from, direction == Vector2.Zero ? direction : Vector2.Normalize(direction), guard.shooter.damage, guard.shooter.projectileSpeed);
+        GameServices.Entity.CreateProjectile("Bullet", from, direction.Direction(), guard.shooter.damage, guard.shooter.projectileSpeed);
         guard.isShoot = true;
         AppServices.Audio.PlayRandomEffectFromGroup(Constants.Audio.Group.ENEMY_SHOOTING, 1, 1);
     }

@@ -19,21 +19,20 @@ public sealed class DropItemSystem(Contexts contexts) : ReactiveSystem<GameEntit
             return;
         }
 
-        if (contexts.game.levelGridEntity is not { } level)
+        if (!LevelBoard.TryGet(out var grid))
         {
-            ErrorReporting.RecordException("Missing entity", "Level grid entity is missing!");
             return;
         }
 
         var kind = RandomUtils.RandomFromArray(ConfigManager.GetConfigEntities(ConfigMatcher.DropItemConfig));
         var drop = GameServices.Entity.CreateDropItem(guard.position.value.Flat(), kind.id.value);
-        drop.AddAnimationEndPoint(GetRandomEmptyPosition(level.grid.grid, guard));
+        drop.AddAnimationEndPoint(GetRandomEmptyPosition(grid, guard));
     }
 
     /// <summary>On one of the free cells beside him, or at his feet.</summary>
-    private Vector3 GetRandomEmptyPosition(EntityGrid level, GameEntity guard)
+    private Vector3 GetRandomEmptyPosition(EntityGrid grid, GameEntity guard)
     {
-        var landing = level.Presenter.GetGridPosition(guard.position.value.Flat());
+        var landing = grid.CellAt(guard.position.value);
         sides.Clear();
         foreach (var side in landing.GetNeighbours(diagonal: false))
         {
@@ -43,14 +42,14 @@ public sealed class DropItemSystem(Contexts contexts) : ReactiveSystem<GameEntit
         RandomUtils.Shuffle(sides);
         foreach (var side in sides)
         {
-            if (level.IsEmpty(LevelBoard.Obstacles, side, Vector2Int.One))
+            if (grid.IsEmpty(LevelBoard.Obstacles, side, Vector2Int.One))
             {
                 landing = side;
                 break;
             }
         }
 
-        var place = level.Presenter.GetWorldPosition(landing);
+        var place = grid.Presenter.GetWorldPosition(landing);
         return new Vector3(place.X + RandomSource.Shared.Float(-Jitter, Jitter), place.Y + RandomSource.Shared.Float(-Jitter, Jitter), 0);
     }
 }

@@ -1,0 +1,74 @@
+using Quorvel.Ecs;
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>A guard who was called starts in surprise, and then runs to the place.</summary>
+public sealed class EnemySeekStateSystem(Contexts contexts) : IExecuteSystem
+{
+    private const float WARNING_TIME = .375f;
+
+    private readonly Collector<GameEntity> entered = contexts.game.CreateCollector(
+        GameMatcher.AllOf(GameMatcher.EnemySeekState).NoneOf(GameMatcher.Destroyed));
+
+    private readonly Collector<GameEntity> arrived = contexts.game.CreateCollector(
+        GameMatcher.AllOf(GameMatcher.EnemySeekState, GameMatcher.DestinationReached).NoneOf(GameMatcher.Destroyed));
+
+    private readonly Group<GameEntity> warned = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Warning).NoneOf(GameMatcher.Destroyed));
+
+    public void Execute()
+    {
+        foreach (var guard in entered.TakeAll())
+        {
+            if (guard is { isEnemySeekState: true, hasWarning: false } && contexts.game.hasPlayer)
+            {
+                guard.AddWarning(WARNING_TIME);
+                guard.Halt();
+            }
+        }
+
+        foreach (var guard in warned)
+        {
+            guard.warning.duration -= Stage.Current.Clock.DeltaTime;
+            if (guard.warning.duration <= 0)
+            {
+                guard.RemoveWarning();
+                Run(guard);
+            }
+        }
+
+        foreach (var guard in arrived.TakeAll())
+        {
+            if (guard.isEnemySeekState)
+            {
+                guard.isDestinationReached = false;
+                Finish(guard);
+            }
+        }
+    }
+
+    private void Run(GameEntity guard)
+    {
+        if (!guard.isEnemySeekState)
+        {
+            return;
+        }
+
+        if (!contexts.game.hasPlayer)
+        {
+            Finish(guard);
+            return;
+        }
+
+        guard.SetPace(Constants.Level.ENEMY_SEEK_SPEED);
+        guard.WalkTo(guard.seekTarget.targetPosition.Flat(), smooth: true);
+    }
+
+    private static void Finish(GameEntity guard)
+    {
+        guard.SetPace(Constants.Level.ENEMY_NORMAL_SPEED);
+        guard.ForgetTarget();
+        guard.SendEnemyFSMEvent(EnemyStateEvents.Finished);
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Shadeforge;
+
+namespace Quorvel.Game.Tests.Level.Combat;
+
+public sealed class CombatTests
+{
+    [Theory]
+    [InlineData(5, 0, new[] { 1f }, 4, 0, "plain")]
+    [InlineData(5, 2, new[] { 1f }, 5, 1, "the shield takes it")]
+    [InlineData(5, 1, new[] { 1f }, 5, 0, "the shield just takes it")]
+    [InlineData(5, .5f, new[] { 1f }, 4.5f, 0, "the shield takes half")]
+    [InlineData(5, 1, new[] { 1f, 2f }, 3, 0, "two hits in one frame")]
+    public void HitsWearDownTheShieldAndThenTheHealth(float health, float shield, float[] hits, float healthLeft, float shieldLeft, string what)
+    {
+        using var world = new LevelWorld("@..");
+        world.Drone.ReplaceHealth(health, health);
+        world.Drone.ReplaceDroneShield(shield);
+        foreach (var hit in hits)
+        {
+            world.Drone.AddDamage(Vector2.UnitX, world.Drone, hit);
+        }
+
+        world.Frame();
+        Assert.True((healthLeft, shieldLeft) == (world.Drone.health.value, world.Drone.droneShield.value), what);
+        Assert.False(world.Drone.hasDamage);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    public void ShotsReachTheDroneUnlessItDodges(float dodge, bool isUnhurt)
+    {
+        using var world = new LevelWorld("...\n...\n.^.\n###\n.@.");
+        world.Drone.ReplaceDodge(dodge);
+        world.Put(world.Drone, world.At(1, 4));
+        world.Frames(60);
+        Assert.Equal(isUnhurt, world.Drone.health.value == world.Drone.health.max);
+    }
+
+    [Fact]
+    public void WhileLearningNobodyIsLost()
+    {
+        using var world = new LevelWorld("...\n...\n.^.\n###\n.@.", isTutorial: true);
+        world.Put(world.Drone, world.At(1, 4));
+        world.Frames(60 * 20);
+        Assert.Equal(1, world.Drone.health.value);
+    }
+
+    [Fact]
+    public void ATouchOnTheWaySwitchesAGuardOffInThatFrame()
+    {
+        using var world = new LevelWorld("...\n.^.\n...\n.@.");
+        var guard = world.Standing[0];
+        world.Frames(30);
+        Assert.True(guard.isEnabled, "A drone at rest harms nobody.");
+
+        world.Chase(guard);
+        world.Until(() => !guard.isEnabled, 3);
+        Assert.Single(world.Context.GetGroup(GameMatcher.DeadEnemy));
+        Assert.Equal(1, world.Context.levelSession.data.enemyKilled);
+        Assert.Equal("", string.Join("\n", world.Errors));
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(35, true)]
+    [InlineData(-35, true)]
+    [InlineData(70, false)]
+    [InlineData(-70, false)]
+    [InlineData(180, false)]
+    public void AShieldThrowsTheDroneBackFromTheFrontOnly(float bearing, bool isBlocked)
+    {
+        using var world = new LevelWorld(".....\n.....\n..S..\n.....\n.....\n@....");
+        var guard = world.Standing[0];
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(guard.rotation.angle + bearing));
+        var place = guard.position.value.Flat() + (.65f * new Vector2(cos, sin));
+        world.Put(world.Drone, place);
+        world.Drone.ReplaceFollowPath(place, [place, guard.position.value.Flat()], false);
+        world.Drone.ReplacePathInfo(1, 0, [0, 10], 1);
+        world.Frame();
+
+        Assert.Equal(isBlocked, guard.isEnabled);
+        Assert.Equal(isBlocked, world.Drone.hasPush);
+        world.Until(() => !world.Drone.hasPush, 2);
+        Assert.Equal(isBlocked, !world.Drone.hasFollowPath);
+        if (isBlocked)
+        {
+            Assert.InRange(Vector3.Distance(world.Drone.position.value, guard.position.value), .9f, 1.1f);
+        }
+    }
+
+    [Fact]
+    public void AGuardWhoRunsIntoTheDroneWithHisShieldCannotHoldIt()
+    {
+        using var world = new LevelWorld(".....\n.....\n..S..\n.....\n.....\n@....");
+        var guard = world.Standing[0];
+        var place = guard.position.value.Flat() + new Vector2(0, .45f);
+        world.Put(world.Drone, place);
+        world.Drone.ReplaceFollowPath(place, [place, place + new Vector2(0, 2)], false);
+        world.Drone.ReplacePathInfo(1, 0, [0, 2], 1);
+        world.Frame();
+        world.Until(() => !world.Drone.hasPush, 2);
+        Assert.True(world.Drone.position.value.Y > place.Y + .25f, "It is pushed out of his way.");
+    }
+}

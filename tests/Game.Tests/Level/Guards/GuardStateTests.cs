@@ -1,0 +1,144 @@
+using Quorvel.Engine;
+using Quorvel.Shadeforge;
+
+namespace Quorvel.Game.Tests.Level.Guards;
+
+public sealed class GuardStateTests
+{
+    private const string Yard = """
+        .........
+        .>.....<.
+        ...##....
+        ...##....
+        ......v..
+        .#.......
+        @#.......
+        """;
+
+    [Fact]
+    public void OnTheirRoundsGuardsWalkAndRestAndNeverStandInAWall()
+    {
+        using var world = new LevelWorld(Yard);
+        world.Drone.isDestroyed = true;
+        world.Frame();
+        var guards = world.Standing;
+        var (visited, rests) = (new HashSet<(GameEntity, Vector2Int)>(), new HashSet<GameEntity>());
+        for (var second = 0; second < 90; second++)
+        {
+            world.Frames(60);
+            foreach (var guard in guards)
+            {
+                var cell = world.Grid.CellAt(guard.position.value);
+                Assert.True(world.Grid.IsEmpty(LevelBoard.Obstacles, cell, Vector2Int.One), $"{guard} stands in a wall at {cell}.");
+                visited.Add((guard, cell));
+                if (guard.hasEnemyIdleState)
+                {
+                    rests.Add(guard);
+                }
+            }
+        }
+
+        Assert.Equal(guards.Count, rests.Count);
+        Assert.All(guards, guard => Assert.True(visited.Count(place => place.Item1 == guard) > 8, $"{guard} hardly moves."));
+        Assert.Equal("", string.Join("\n", world.Errors));
+    }
+
+    [Fact]
+    public void AGuardShootsWhatHeSeesChasesWhatHeLosesSearchesAndCalmsDown()
+    {
+        using var world = new LevelWorld("""
+            .......
+            .......
+            ...^...
+            .#####.
+            .......
+            .@.....
+            """);
+        var guard = world.Standing[0];
+        world.Put(world.Drone, world.At(3, 5));
+        world.Until(() => guard.isEnemyAttackState, .1f);
+        world.Until(() => world.Drone.health.value < world.Drone.health.max, 1);
+
+        world.Put(world.Drone, world.At(1, 1));
+        world.Until(() => guard.isEnemyChaseState, .1f);
+        Assert.Equal(Constants.Level.ENEMY_CHASE_SPEED, guard.movementSpeed.multiplier);
+
+        // Out of the world, so that he cannot find it.
+        world.Put(world.Drone, new(50, 50));
+        world.Until(() => guard.hasEnemySearchState, 10);
+        world.Until(() => guard.isEnemyPatrolState, 7);
+        Assert.Equal(Constants.Level.ENEMY_NORMAL_SPEED, guard.movementSpeed.multiplier);
+        Assert.False(guard.hasSeekTarget);
+        Assert.Equal("", string.Join("\n", world.Errors));
+    }
+
+    [Theory]
+    [InlineData("^", 6, "near")]
+    [InlineData("^", 0, "")]
+    [InlineData("R", 0, "near far")]
+    public void WhoSeesTheDroneCallsThoseWhoHear(string spotter, float alertRadius, string called)
+    {
+        using var world = new LevelWorld($"""
+            #########
+            #...#..v#
+            #.{spotter}.#...#
+            #...#...#
+            #####...#
+            #..@#...#
+            #...#...#
+            #...#...#
+            #..v#...#
+            #########
+            """);
+        world.Drone.ReplaceAlertRadius(alertRadius);
+        var byHeight = world.Standing.OrderByDescending(guard => guard.position.value.Y).ToList();
+        var (far, near) = (byHeight[^1], byHeight[0]);
+        world.Put(world.Drone, world.At(2, 8));
+        world.Frame();
+
+        var hears = new List<string>();
+        if (near.isEnemySeekState)
+        {
+            hears.Add("near");
+        }
+
+        if (far.isEnemySeekState)
+        {
+            hears.Add("far");
+        }
+
+        Assert.Equal(called, string.Join(' ', hears));
+    }
+
+    [Fact]
+    public void WhoIsCalledStartsAndThenRunsToThePlace()
+    {
+        using var world = new LevelWorld("""
+            .......#@
+            .......##
+            .......#.
+            v......#.
+            """);
+        var guard = world.Standing[0];
+        var place = world.At(6, 3);
+        guard.SendEnemyFSMEvent(EnemyStateEvents.Seek);
+        guard.ReplaceSeekTarget(new(place, 0));
+        world.Frame();
+        Assert.True(guard.hasWarning);
+        Assert.False(guard.hasSteeringFollowPath);
+
+        world.Until(() => guard.hasSteeringFollowPath, .5f);
+        world.Until(() => guard.hasEnemySearchState, 4);
+        Assert.Equal(new Vector2Int(6, 3), world.Grid.CellAt(guard.position.value));
+    }
+
+    [Fact]
+    public void NobodyIsSeenBeforeTheLevelBegins()
+    {
+        using var world = new LevelWorld("...\n.@.\n.^.", isStarted: false);
+        world.Put(world.Drone, world.At(1, 2));
+        world.Frames(30);
+        Assert.False(world.Standing[0].hasSeekTarget);
+        world.Until(() => world.Standing[0].isEnemyAttackState, 3);
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Quorvel.Shadeforge;
+
+namespace Quorvel.Game.Tests.Level.Loot;
+
+public sealed class LootTests
+{
+    [Fact]
+    public void AFallenGuardDropsOneFindWhichTheDroneTakesHome()
+    {
+        using var world = new LevelWorld("@...\n####\n....\n.v..");
+        Kill(world, world.Standing[0]);
+        var drop = Assert.Single(world.Context.GetGroup(GameMatcher.Drop));
+        Assert.True(world.Grid.IsEmpty(LevelBoard.Obstacles, world.Grid.CellAt(drop.animationEndPoint.position), new(1, 1)));
+
+        Give(world, drop, "drop_apple");
+        Assert.True(drop.isCollected);
+        Assert.Equal(new Dictionary<string, int> { ["fruit_1"] = 3 }, world.Context.campRewards.dropItems);
+        Assert.Equal(1, world.Context.levelSession.data.takenPowerups["drop_apple"]);
+    }
+
+    [Fact]
+    public void TheFirstLevelOfAllHasNoFinds()
+    {
+        using var world = new LevelWorld("@...\n####\n....\n.v..");
+        world.Context.levelSession.data.isDropsActive = false;
+        Kill(world, world.Standing[0]);
+        Assert.Empty(world.Context.GetGroup(GameMatcher.Drop));
+    }
+
+    [Fact]
+    public void RepairsAreTakenOnlyWhenTheyHelp()
+    {
+        using var world = new LevelWorld("@...");
+        var drop = GameServices.Entity.CreateDropItem(world.At(3, 0), "drop_repair");
+        drop.AddAnimationEndPoint(drop.position.value);
+        Give(world, drop, "drop_repair");
+        Assert.False(drop.isCollected || drop.isCollect);
+
+        world.Drone.ReplaceHealth(10, 8);
+        world.Frames(30);
+        Assert.False(drop.isCollected, "A refused find can be taken a second later.");
+        world.Frames(40);
+        Assert.True(drop.isCollected);
+        Assert.Equal(10, world.Drone.health.value);
+    }
+
+    [Fact]
+    public void AFirstAiderGetsAFallenGuardUpWhoThenHasNothingMoreToDrop()
+    {
+        using var world = new LevelWorld("""
+            ...H...
+            .......
+            .......
+            ...^@..
+            """);
+        world.Put(world.Drone, new Vector2(50, 50));
+        var (guard, healer) = (world.Standing.First(guard => !guard.isHealer), world.Standing.First(guard => guard.isHealer));
+        healer.ReplaceRotation(270);
+        healer.SendEnemyFSMEvent(EnemyStateEvents.Finished);
+        world.Drone.ReplaceAlertRadius(0);
+        Kill(world, guard);
+        world.Until(() => world.Context.GetGroup(GameMatcher.RevivedEnemy).Count == 1, 90);
+        Assert.Empty(world.Context.GetGroup(GameMatcher.DeadEnemy));
+
+        var drops = world.Context.GetGroup(GameMatcher.Drop).Count;
+        Kill(world, world.Standing.First(guard => guard.isRevivedEnemy));
+        Assert.Equal(drops, world.Context.GetGroup(GameMatcher.Drop).Count);
+        Assert.Equal("", string.Join("\n", world.Errors));
+    }
+
+    private static void Kill(LevelWorld world, GameEntity guard)
+    {
+        guard.AddDamage(Vector2.UnitX, world.Drone, 1);
+        world.Frames(2);
+    }
+
+    /// <summary>Lays the find at the drone's feet as if it had come down there.</summary>
+    private static void Give(LevelWorld world, GameEntity drop, string id)
+    {
+        drop.ReplaceId(id);
+        world.Frames(70);
+        drop.ReplacePosition(world.Drone.position.value);
+        world.Frames(2);
+    }
+}
