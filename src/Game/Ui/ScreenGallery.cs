@@ -3,6 +3,7 @@ using Quorvel.Engine;
 using Quorvel.Engine.Audio;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
@@ -64,6 +65,7 @@ public static class ScreenGallery
         Gallery.Add("panel/camp", stage =>
         {
             EnterCamp(stage);
+            AddQuests();
             Contexts.sharedInstance.game.GetGroup(GameMatcher.Harvester).First().AddSelectedCampObject(false);
         }, afterSeconds: 1f);
         for (var i = 0; i < 4; i++)
@@ -76,6 +78,33 @@ public static class ScreenGallery
         {
             Gallery.Add("popup/" + id, stage => EnterCamp(stage).ShowPopup(id, PropertiesOf(id)), afterSeconds: 1f);
         }
+    }
+
+    /// <summary>One under way, one done, and one folded.</summary>
+    private static void AddQuests()
+    {
+        var quests = Contexts.sharedInstance.quest;
+        foreach (var quest in quests.GetGroup(QuestMatcher.DailyQuest))
+        {
+            quest.Destroy();
+        }
+
+        foreach (var id in (string[])["merge_1", "merge_1", "pick_1"])
+        {
+            quests.RequestQuest(id).isDailyQuest = true;
+        }
+
+        StagePicture.Play(Stage.Current, 1f);
+        var data = quests.GetGroup(QuestMatcher.Quest).ToArray();
+        (data[0].quest.data.current, data[1].quest.data.current) = (9f, 15f);
+        data[0].ReplaceQuest(data[0].quest.data);
+        data[1].ReplaceQuest(data[1].quest.data);
+        Contexts.sharedInstance.player.playerDataEntity!.AddDailyQuests(18_450f);
+        var folds = new List<UIQuestElement>();
+        UIManager.Instance!.Node.CollectInChildren(folds, includeInactive: false);
+        var buttons = new List<Button>();
+        folds[2].Node.CollectInChildren(buttons);
+        buttons[^1].Click();
     }
 
     private static GameEntity AddMachine(string id)

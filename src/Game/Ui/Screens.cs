@@ -11,7 +11,7 @@ public static class Screens
     {
         ["camp_panel"] = id => new CampPanel(id),
         ["currency_panel"] = id => new CurrencyPanel(id),
-        ["daily_quest_panel"] = id => new Panel(id),
+        ["daily_quest_panel"] = id => new DailyQuestsPanel(id),
         ["daily_level_goals"] = id => new Panel(id),
         ["selected_object_panel"] = id => new SelectedObjectPanel(id),
         ["level_panel"] = id => new LevelPanel(id),

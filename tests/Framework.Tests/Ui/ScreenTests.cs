@@ -181,6 +181,17 @@ public sealed class ScreenTests
         Assert.False(screens.Manager.IsActive("b"));
     }
 
+    [Fact]
+    public void NoNewsOpensWhileTheInterfaceIsHidden()
+    {
+        var manager = new TestScreens(new LoggingPopup("a", log)).Manager;
+        manager.DisableMainCanvas();
+        manager.PopupQueue.Add(new PopupQueueEntry("a"));
+        Assert.Empty(log);
+        manager.EnableMainCanvas();
+        Assert.True(manager.IsActive("a"));
+    }
+
     private static void SetTutorialStep(string id) =>
         EventDispatcher.DispatchEvent("TutorialStepChanged", new Dictionary<string, object> { ["newStepId"] = id });
 }

@@ -29,17 +29,31 @@ public sealed record LinedPart(Color Color, Color Line, float Radius) : Part
     }
 }
 
-/// <summary>The dark ground of the HUD's pieces; a pill where its radius is half its height.</summary>
-public sealed record PanelPart(float Radius = Theme.Radius.Panel) : Part
+/// <summary>The dark ground of the HUD's pieces; a pill where its radius is half its height. It is lit when something waits to be taken.</summary>
+public sealed record PanelPart(float Radius = Theme.Radius.Panel, bool IsLit = false) : Part
 {
+    private const float Light = 12f;
+
     public override float EndWidth(float height) => Radius;
 
     public override void Paint(SKCanvas canvas, float width, float height)
     {
         using var brush = new Brush(canvas);
+        if (IsLit)
+        {
+            brush.Box(-Light, -Light, width + (2f * Light), height + (2f * Light), Radius + Light, Theme.Number.WithAlpha(.25f));
+        }
+
         brush.Ink(0f, 0f, width, height, Radius, 5f, 4f);
         brush.Box(0f, 0f, width, height, Radius, Theme.Panel);
-        brush.InnerLine(0f, 0f, width, height, Radius, 3f, 3f, Theme.PanelLine);
+        if (IsLit)
+        {
+            brush.InnerLine(0f, 0f, width, height, Radius, 1f, 5f, Theme.Number);
+        }
+        else
+        {
+            brush.InnerLine(0f, 0f, width, height, Radius, 3f, 3f, Theme.PanelLine);
+        }
     }
 }
 

@@ -11,7 +11,7 @@ public sealed record PopupQueueEntry(string id, PopupProperties? properties = nu
     public float Delay { get; init; }
 }
 
-/// <summary>Opens popups one at a time, and none while a step of the tutorial is on screen.</summary>
+/// <summary>Opens popups one at a time, and none while a step of the tutorial is on screen or the interface is hidden.</summary>
 public sealed class PopupQueue
 {
     private const string TutorialEvent = "TutorialStepChanged";
@@ -43,7 +43,7 @@ public sealed class PopupQueue
 
     public void DequeueNext()
     {
-        if (currentEntry is null && !hasTutorialStep && pause is not { IsRunning: true } && queue.TryDequeue(out var entry))
+        if (currentEntry is null && !hasTutorialStep && popupLayer.IsLive && pause is not { IsRunning: true } && queue.TryDequeue(out var entry))
         {
             currentEntry = entry;
             popupLayer.ShowById(entry.id, entry.properties);

@@ -109,7 +109,11 @@ public sealed class UIManager : SceneComponent
     /// <summary>Hides the whole interface until it was enabled as often as disabled.</summary>
     public void DisableMainCanvas() => Disable(Node, ref mainCanvasDisableCounter);
 
-    public void EnableMainCanvas() => Enable(Node, ref mainCanvasDisableCounter);
+    public void EnableMainCanvas()
+    {
+        Enable(Node, ref mainCanvasDisableCounter);
+        PopupQueue.DequeueNext();
+    }
 
     public void DisableTutorialCanvas() => Disable(TutorialCanvas, ref tutorialCanvasDisableCounter);
 

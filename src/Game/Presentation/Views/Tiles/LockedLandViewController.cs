@@ -19,11 +19,13 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
     /// <summary>From the marker's middle to beyond its end.</summary>
     private const float HalfWidth = 2.3f;
 
-    /// <summary>What the counters above and the card with the buttons below take of the screen, in parts of half its width.</summary>
-    private const float Header = .42f;
-    private const float Footer = 1.06f;
+    /// <summary>What the counters and the daily wins above and the card with the buttons below take of the screen, in units of the interface.</summary>
+    private const float Header = 430f;
+    private const float Footer = 596f;
 
     private const float FadeSpeed = 6f;
+
+    private readonly Group<QuestEntity> quests = Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DailyQuest);
 
     /// <summary>0 while the game shows the player something: the rest of the interface is away then too.</summary>
     private float presence = 1f;
@@ -84,10 +86,15 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
         var reach = isNext ? float.MaxValue : Reach;
         var (half, view) = (camera.HalfExtent, camera.Position - Node.WorldPosition.Flat());
         var room = Math.Max(0f, half.X - HalfWidth);
-        var top = view.Y + half.Y - (Header * half.X);
-        var bottom = view.Y - half.Y + (Footer * half.X);
-        var x = Math.Clamp(Math.Clamp(0f, view.X - room, view.X + room), -reach, reach);
+        var unit = Stage.Display.Scale / camera.PixelsPerUnit;
+        var top = view.Y + half.Y - (Header * unit);
+        var bottom = view.Y - half.Y + (Footer * unit);
         var y = isNext ? Math.Min(Math.Max(0f, bottom), top) : 0f;
+
+        // The list of quests may stand at the left edge.
+        var isBesideQuests = y > view.Y + half.Y - (unit * DailyQuestsPanel.GetBottom(quests.Count));
+        var left = isBesideQuests ? (unit * DailyQuestsPanel.Right) - half.X + HalfWidth : -room;
+        var x = Math.Clamp(Math.Clamp(0f, view.X + Math.Min(left, room), view.X + room), -reach, reach);
         Marker.Position = Marker.Position with { X = x, Y = y };
         Visibility.Alpha = presence * Math.Clamp(1f - ((y - top) * 2f), 0f, 1f);
         Visibility.BlocksPointers = Visibility.Alpha > .5f;

@@ -1,0 +1,129 @@
+using System.Text.Json;
+using Quorvel.Engine;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>The column of quests on the left of the camp's screen. It remembers which of them are folded.</summary>
+public sealed class DailyQuestsPanel(string id) : Panel(id), IDailyQuestsListener, IAnyDailyQuestListener, IAnyDailyQuestRemovedListener
+{
+    /// <summary>Where the column ends, from the upper left corner of the screen.</summary>
+    public const float Right = 520f;
+
+    private const float Top = 292f;
+    private const string Key = "questui";
+
+    private readonly Dictionary<int, UIQuestElement> currentQuestEntries = [];
+    private Label remainingTime = null!;
+    private ListController listController = null!;
+    private QuestEntity? listener;
+
+    private static QuestContext Quests => Contexts.sharedInstance.quest;
+
+    private static PlayerEntity? Player => Contexts.sharedInstance.player.playerDataEntity;
+
+    /// <inheritdoc cref="Right"/>
+    public static float GetBottom(int rows) => rows == 0 ? 0f : Top + (rows * UIQuestElement.Height);
+
+    /// <summary>Before the first day there is nothing to wait for.</summary>
+    public void OnDailyQuests(PlayerEntity entity, float remainingTime)
+    {
+        this.remainingTime.Node.Parent!.Active = true;
+        this.remainingTime.Text = "New in " + UIUtils.FormatTime(MathF.Floor(remainingTime));
+    }
+
+    public void OnAnyDailyQuest(QuestEntity entity) => Add(entity, isCollapsed: false);
+
+    public void OnAnyDailyQuestRemoved(QuestEntity entity)
+    {
+        if (currentQuestEntries.Remove(entity.creationIndex, out var row))
+        {
+            row.Hide(() => listController.RemoveElement(row.Node));
+        }
+    }
+
+    /// <summary>Keeps which rows are folded, by their places in the column.</summary>
+    public void SaveState()
+    {
+        var states = listController.GetElements().Select(element => element.Get<UIQuestElement>()!.IsCollapsed);
+        AppServices.Settings.SetText(Key, JsonSerializer.Serialize(states));
+        try
+        {
+            AppServices.Settings.Save();
+        }
+        catch (IOException exception)
+        {
+            EngineLog.Warning($"Which quests are folded is not kept: {exception.Message}");
+        }
+    }
+
+    protected override void Build()
+    {
+        var pill = Kit.Panel(Node, 318f, 58f, 29f).At(Corner.TopLeft, 66f, -208f);
+        Kit.Icon(pill, "clock", 72f).Place().At(Corner.Left, Corner.Center, 8f);
+        remainingTime = Kit.Label(pill, "", Theme.Type.Small with { Color = Theme.White, Outline = Theme.Ink }, 252f, 58f);
+        remainingTime.Place().At(Corner.Right, -12f);
+        remainingTime.ShrinksToFit = true;
+        pill.Active = false;
+
+        var column = Node.AddRect("Column", UIQuestElement.Width, 0f).At(Corner.TopLeft, 32f, -Top);
+        column.Add(new VerticalLayout());
+        column.Add(new ContentFitter());
+        listController = column.Add(new ListController(UIQuestElement.Create));
+    }
+
+    protected override void OnBeforeAppear()
+    {
+        Clear();
+        var collapsed = LoadState();
+        var index = 0;
+        foreach (var quest in Quests.GetGroup(QuestMatcher.DailyQuest))
+        {
+            Add(quest, index < collapsed.Length && collapsed[index]);
+            index++;
+        }
+
+        Player!.AddListeners(this);
+        if (Player.hasDailyQuests)
+        {
+            OnDailyQuests(Player, Player.dailyQuests.remainingTime);
+        }
+
+        listener = Quests.CreateEntity();
+        listener.AddListeners(this);
+    }
+
+    protected override void OnAfterDisappear()
+    {
+        SaveState();
+        listener?.Destroy();
+        listener = null;
+        Player?.RemoveListeners(this);
+        Clear();
+    }
+
+    private static bool[] LoadState()
+    {
+        try
+        {
+            return AppServices.Settings.GetText(Key) is { Length: > 0 } text ? JsonSerializer.Deserialize<bool[]>(text) ?? [] : [];
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
+    }
+
+    private void Add(QuestEntity quest, bool isCollapsed) => listController.AddElement<UIQuestElement>(row =>
+    {
+        currentQuestEntries[quest.creationIndex] = row;
+        row.Show(quest, isCollapsed);
+    });
+
+    private void Clear()
+    {
+        listController.ClearList();
+        currentQuestEntries.Clear();
+    }
+}
