@@ -37,7 +37,7 @@ public sealed class ShopManager
     /// <summary>The player waits until the store has answered.</summary>
     public void Purchase(string bundleId)
     {
-        UIManager.Instance?.ShowPopup("loading_popup");
+        LoadingPopup.Open();
         storeService.Purchase(bundleId, VerificationType.AsyncVerification);
     }
 
@@ -74,7 +74,7 @@ public sealed class ShopManager
     private void OnPurchaseComplete(StoreProduct product)
     {
         logger.Info("Purchase complete: " + product.StoreProductDefinition.ProductId);
-        UIManager.Instance?.HidePopup("loading_popup");
+        LoadingPopup.Dismiss();
 
         // A store may deliver an earlier purchase before the camp is there to take it.
         if (Contexts.sharedInstance.game.hasCampSession)
@@ -154,8 +154,8 @@ public sealed class ShopManager
                 return;
             }
 
-            UIManager.Instance?.HidePopup("vip_pass_popup");
-            UIManager.Instance?.ShowPopup("daily_level_goals_popup");
+            UIManager.Instance?.HidePopup(PlainPopup.VIPPass);
+            UIManager.Instance?.ShowPopup(PlainPopup.DailyWins);
         });
 
     private void OnPurchaseFailed(string productId, StorePurchaseFailureReason reason)
@@ -165,7 +165,7 @@ public sealed class ShopManager
             AnalyticsUtils.SendStoreFunnelEvent("iap", "fail", product.id.value, "shop");
         }
 
-        UIManager.Instance?.HidePopup("loading_popup");
+        LoadingPopup.Dismiss();
         ShowMessage("Purchase Failed", Explain(reason), showCloseButton: true);
         logger.Info("Purchase failed: " + reason);
     }
@@ -189,7 +189,7 @@ public sealed class ShopManager
     }
 
     private static void ShowMessage(string title, string description, bool showCloseButton, Action? onConfirmed = null) =>
-        UIManager.Instance?.ShowPopup("generic_popup", new GenericPopupProperties
+        GenericPopup.Open(new GenericPopupProperties
         {
             title = title,
             description = description,
@@ -198,7 +198,7 @@ public sealed class ShopManager
             [
                 new ButtonData("OK", ButtonColor.Green, () =>
                 {
-                    UIManager.Instance?.HidePopup("generic_popup");
+                    GenericPopup.Dismiss();
                     onConfirmed?.Invoke();
                 }),
             ],

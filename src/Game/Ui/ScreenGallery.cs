@@ -11,47 +11,6 @@ namespace Quorvel.Shadeforge;
 /// <summary>The camp's panels, every popup as it opens over the camp of a new player, and the splash screen.</summary>
 public static class ScreenGallery
 {
-    private static readonly Dictionary<string, Func<PopupProperties>> Properties = new()
-    {
-        ["new_discovery_popup"] = () => new NewDiscoveryPopupProperties
-        {
-            id = "tree_4",
-            rewards = new Dictionary<string, double> { ["gem"] = 5, ["gold"] = 100 },
-        },
-        ["new_area_unlocked_popup"] = () => new NewAreaUnlockedPopupProperties(Contexts.sharedInstance.game.GetEntityWithLockedLand(3)!),
-        ["chain_info_popup"] = () => new ChainInfoPopupProperties { chainId = "Lamp trees" },
-        ["drone_info_popup"] = () => new DroneInfoPopupProperties { id = "drone_speed" },
-        ["level_up_popup"] = () => new LevelUpPopupProperties { level = 5, upgradePoints = 2 },
-        ["generator_popup"] = () => new GeneratorPopupProperties { entity = AddMachine("oven") },
-        ["finish_generator_popup"] = () =>
-        {
-            var press = AddMachine("press");
-            press.AddGenerating(300f, 20f);
-            return new FinishGeneratorPopupProperties { entity = press };
-        },
-        ["minion_bell_popup"] = () =>
-        {
-            var home = AddMachine("burrow");
-            foreach (var id in (string[])["minion_1", "hog_1", "minion_2"])
-            {
-                home.home.queue.Add(AddSleeper(id, home));
-            }
-
-            return new MinionBellPopupProperties { entity = home };
-        },
-        ["generic_popup"] = () => new GenericPopupProperties
-        {
-            title = "Purchase Failed",
-            description = "There is no store on this device. Nothing was charged.",
-            sprite = Pictures.Get("gem"),
-            showCloseButton = true,
-            buttons = [new ButtonData("OK", ButtonColor.Green, CloseMessage), new ButtonData("Tell me more", ButtonColor.Green, CloseMessage)],
-        },
-    };
-
-    /// <summary>Something to show for each popup that needs to be told.</summary>
-    public static PopupProperties? PropertiesOf(string popup) => Properties.GetValueOrDefault(popup)?.Invoke();
-
     public static void Register()
     {
         UiGallery.Register();
@@ -71,12 +30,16 @@ public static class ScreenGallery
         for (var i = 0; i < 4; i++)
         {
             var index = i;
-            Gallery.Add($"popup/shop_popup-{i}", stage => EnterCamp(stage).ShowPopup("shop_popup", new ShopPopupProperties { index = index }), afterSeconds: 1f);
+            Gallery.Add($"popup/shop_popup-{i}", stage =>
+            {
+                EnterCamp(stage);
+                ShopPopup.Open(index);
+            }, afterSeconds: 1f);
         }
 
-        foreach (var id in Screens.PopupIds)
+        foreach (var popup in Screens.CreatePopups())
         {
-            Gallery.Add("popup/" + id, stage => EnterCamp(stage).ShowPopup(id, PropertiesOf(id)), afterSeconds: 1f);
+            Gallery.Add("popup/" + popup.ID, stage => EnterCamp(stage).ShowPopup(popup.ID, popup.CreateExample()), afterSeconds: 1f);
         }
     }
 
@@ -107,7 +70,8 @@ public static class ScreenGallery
         buttons[^1].Click();
     }
 
-    private static GameEntity AddMachine(string id)
+    /// <summary>A machine in the middle of the camp, with all that it needs beside it.</summary>
+    public static GameEntity AddMachine(string id)
     {
         var place = Contexts.sharedInstance.game.camera.comp.Position;
         var machine = GameServices.Entity.CreateCampObject(id, place).GetObjectInside();
@@ -126,7 +90,7 @@ public static class ScreenGallery
         return machine;
     }
 
-    private static string AddSleeper(string id, GameEntity home)
+    public static string AddSleeper(string id, GameEntity home)
     {
         var minion = GameServices.Entity.CreateCampObject(id, Vector2.Zero);
         minion.ReplaceHarvester(1);
@@ -134,8 +98,6 @@ public static class ScreenGallery
         minion.AddSleeping(home.uniqueId.id);
         return minion.uniqueId.id;
     }
-
-    private static void CloseMessage() => UIManager.Instance!.HidePopup("generic_popup");
 
     private static UIManager EnterCamp(Stage stage)
     {

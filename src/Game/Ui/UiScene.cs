@@ -37,8 +37,8 @@ public static class UiScene
         var tooltips = Layer(root, "Tooltips");
         tooltips.Add(new UITooltipManager(root));
 
-        Screens.AddPanels(panels);
-        Screens.AddPopups(popups);
+        Screens.Add(panels, Screens.CreatePanels());
+        Screens.Add(popups, Screens.CreatePopups());
         var ground = DarkGround.Create(popups, root);
         var tutorial = Canvas("TutorialCanvas", TutorialOrder);
         tutorial.Tag = "TutorialCanvas";

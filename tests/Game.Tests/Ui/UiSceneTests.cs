@@ -1,6 +1,7 @@
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Game.Tests.Ui.Popups;
+using Quorvel.Shadeforge;
 using SkiaSharp;
 
 namespace Quorvel.Game.Tests.Ui;
@@ -11,7 +12,7 @@ public sealed class UiSceneTests
     public void AFrameThatShowsNothingNewAllocatesNothing()
     {
         using var game = new PopupGame();
-        game.Open("rate_us");
+        game.Open(() => game.Ui.ShowPopup(PlainPopup.RateUs));
 
         using var surface = SKSurface.Create(new SKImageInfo(281, 609));
         Stage.Current.Display.Resize(281, 609);

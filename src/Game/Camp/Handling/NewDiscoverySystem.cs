@@ -1,5 +1,4 @@
 using Quorvel.Ecs;
-using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
@@ -54,8 +53,7 @@ public sealed class NewDiscoverySystem(Contexts contexts)
             AnalyticsUtils.SendDiscoverEvent(id);
         }
 
-        UIManager.Instance?.PopupQueue.Add(
-            new PopupQueueEntry("new_discovery_popup", new NewDiscoveryPopupProperties { id = id, rewards = rewards }) { Delay = Constants.UI.NEWS_DELAY });
+        NewDiscoveryPopup.Queue(id, rewards);
         TutorialEvents.OnDiscovery.Dispatch(new Dictionary<string, object> { ["id"] = id });
     }
 }

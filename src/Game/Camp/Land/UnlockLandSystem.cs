@@ -8,8 +8,6 @@ namespace Quorvel.Shadeforge;
 /// </summary>
 public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
 {
-    private const string Popup = "new_area_unlocked_popup";
-
     private readonly GameContext gameContext = contexts.game;
     private readonly PlayerContext playerContext = contexts.player;
     private readonly Collector<PlayerEntity> power = contexts.player.CreateCollector(PlayerMatcher.Power.Added());
@@ -88,11 +86,7 @@ public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem, ITearD
 
     private static void Offer(GameEntity land)
     {
-        if (UIManager.Instance is { } ui && ui.PopupLayer.IsRegistered(Popup))
-        {
-            ui.PopupQueue.Add(new PopupQueueEntry(Popup, new NewAreaUnlockedPopupProperties(land)) { Delay = Constants.UI.NEWS_DELAY });
-        }
-
+        NewAreaUnlockedPopup.Queue(land);
         AnalyticsUtils.SendZoneUnlockEvent($"{land.lockedLand.index}");
     }
 }

@@ -7,8 +7,6 @@ namespace Quorvel.Shadeforge;
 public sealed class UnlockTilesSystem(Contexts contexts)
     : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.LockedLand, GameMatcher.Unlock))
 {
-    private const string RateUsPopup = "rate_us";
-
     private readonly GameContext gameContext = contexts.game;
     private readonly PlayerContext playerContext = contexts.player;
 
@@ -45,9 +43,9 @@ public sealed class UnlockTilesSystem(Contexts contexts)
         land.isDestroyed = true;
         GameServices.Data.SaveCampData();
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.FOG_DISSIPATING, 1, 1);
-        if (openLands.Count == 2 && UIManager.Instance is { } ui && ui.PopupLayer.IsRegistered(RateUsPopup))
+        if (openLands.Count == 2)
         {
-            ui.ShowPopup(RateUsPopup);
+            UIManager.Instance?.ShowPopup(PlainPopup.RateUs);
         }
     }
 }

@@ -7,11 +7,11 @@ internal static class CampScreens
 {
     private static readonly Dictionary<string, PanelPriority> panels = new()
     {
-        ["camp_panel"] = PanelPriority.Normal,
-        ["currency_panel"] = PanelPriority.Normal,
-        ["daily_quest_panel"] = PanelPriority.Normal,
-        ["daily_level_goals"] = PanelPriority.Normal,
-        ["selected_object_panel"] = PanelPriority.Normal,
+        [CampPanel.Id] = PanelPriority.Normal,
+        [CurrencyPanel.Id] = PanelPriority.Normal,
+        [Screens.DailyQuestPanel] = PanelPriority.Normal,
+        [Screens.DailyLevelGoals] = PanelPriority.Normal,
+        [SelectedObjectPanel.Id] = PanelPriority.Normal,
     };
 
     public static void Show() => UIManager.Instance?.SetPanels(panels);

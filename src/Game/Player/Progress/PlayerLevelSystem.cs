@@ -1,6 +1,5 @@
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
-using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
@@ -50,8 +49,7 @@ public sealed class PlayerLevelSystem(Contexts contexts)
         GameServices.Wallet.AddCurrency(Points, points);
         AnalyticsUtils.SendEconEarnEvent(Points, "level_up", points, null);
         FloatingImageManager.Instance.Fly("upoint", "drone_button", Stage.Current.Display.Size / 2, points, scaleDown: true);
-        var news = new LevelUpPopupProperties { level = level, upgradePoints = points };
-        UIManager.Instance?.PopupQueue.Add(new PopupQueueEntry("level_up_popup", news) { Delay = Constants.UI.NEWS_DELAY });
+        LevelUpPopup.Queue(level, points);
         TutorialEvents.OnLevelUp.Dispatch(new Dictionary<string, object> { ["level"] = level });
     }
 }

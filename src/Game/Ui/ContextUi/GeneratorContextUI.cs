@@ -180,7 +180,7 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
                 GeneratorPopup.Open(gameEntity);
                 break;
             case GENERATING_P:
-                UIManager.Instance!.ShowPopup("finish_generator_popup", new FinishGeneratorPopupProperties { entity = gameEntity });
+                FinishGeneratorPopup.Open(gameEntity);
                 break;
             case READY_TO_COLLECT:
                 gameEntity.isTapped = true;

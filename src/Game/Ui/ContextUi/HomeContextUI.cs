@@ -114,5 +114,5 @@ public sealed class HomeContextUI : ObjectContextUI, IHomeListener
 
     protected override void OnHide() => gameEntity.RemoveListeners(this);
 
-    private void OnBellClicked() => UIManager.Instance!.ShowPopup("minion_bell_popup", new MinionBellPopupProperties { entity = gameEntity });
+    private void OnBellClicked() => MinionBellPopup.Open(gameEntity);
 }

@@ -6,8 +6,10 @@ namespace Quorvel.Shadeforge;
 /// <summary>
 /// The lower edge of the camp's screen: the way into a level, and four tabs of which one popup at a time is open.
 /// </summary>
-public sealed class CampPanel(string id) : Panel(id)
+public sealed class CampPanel() : GamePanel(Id)
 {
+    public const string Id = "camp_panel";
+
     private const string Screen = nameof(CampPanel);
 
     /// <summary>In the order in which an open one is looked for.</summary>
@@ -44,10 +46,10 @@ public sealed class CampPanel(string id) : Panel(id)
 
     protected override void OnInitialized()
     {
-        tabButtons.Add(settingsButton, new PopupData("settings_popup"));
-        tabButtons.Add(droneButton, new PopupData("drone_popup"));
-        tabButtons.Add(bookButton, new PopupData("minion_book_popup"));
-        tabButtons.Add(shopButton, new PopupData("shop_popup", new ShopPopupProperties { index = 0 }));
+        tabButtons.Add(settingsButton, new PopupData(SettingsPopup.Id, SettingsPopup.Open));
+        tabButtons.Add(droneButton, new PopupData(DronePopup.Id, DronePopup.Open));
+        tabButtons.Add(bookButton, new PopupData(MinionBookPopup.Id, MinionBookPopup.Open));
+        tabButtons.Add(shopButton, new PopupData(ShopPopup.Id, static () => ShopPopup.Open()));
     }
 
     protected override void OnBeforeAppear()
@@ -82,14 +84,21 @@ public sealed class CampPanel(string id) : Panel(id)
     private void OnClicked()
     {
         AnalyticsUtils.SendUIEvent("play", Screen);
-        UIManager.Instance!.ShowPopup(GameServices.Wallet.CanAfford(Constants.Currencies.ENERGY, 1) ? "level_enter_popup" : "out_of_energy_popup");
+        if (GameServices.Wallet.CanAfford(Constants.Currencies.ENERGY, 1))
+        {
+            LevelEnterPopup.Open();
+        }
+        else
+        {
+            OutOfEnergyPopup.Open();
+        }
     }
 
     private void OnShopButtonClicked()
     {
         SetTab(shopButton);
         AnalyticsUtils.SendUIEvent("shop", Screen);
-        AnalyticsUtils.SendStoreFunnelEvent("minions", "storeOpen", null, "camp_panel");
+        AnalyticsUtils.SendStoreFunnelEvent("minions", "storeOpen", null, Id);
     }
 
     private void OnBookButtonClicked()
@@ -134,7 +143,7 @@ public sealed class CampPanel(string id) : Panel(id)
 
     private void ShowPopup(PopupData popup)
     {
-        UIManager.Instance!.ShowPopup(popup.id, popup.prop);
+        popup.open();
         currentPopup = popup;
     }
 
@@ -178,5 +187,5 @@ public sealed class CampPanel(string id) : Panel(id)
         outpost.Place().At(Corner.Bottom, 0f, 22f);
     }
 
-    private sealed record PopupData(string id, PopupProperties? prop = null);
+    private sealed record PopupData(string id, Action open);
 }

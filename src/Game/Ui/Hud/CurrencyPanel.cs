@@ -5,8 +5,10 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>The upper edge of the camp's screen: the player's level and what is in the purse.</summary>
-public sealed class CurrencyPanel(string id) : Panel(id), IAnyCurrencyListener, IEnergyListener, IAnyXpListener
+public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEnergyListener, IAnyXpListener
 {
+    public const string Id = "currency_panel";
+
     private const string Screen = nameof(CurrencyPanel);
 
     private Label levelText = null!;
@@ -48,7 +50,7 @@ public sealed class CurrencyPanel(string id) : Panel(id), IAnyCurrencyListener, 
         coinButton.Clicked += OnCoinButtonClick;
         gemButton.Clicked += OnGemButtonClick;
         var player = Player!;
-        player.AddListeners(this);
+        Listen(player);
 
         energyDuration = GeneralVariablesConfig.Instance.energyRefillDuration;
         UpdateCurrencyTexts();
@@ -64,11 +66,6 @@ public sealed class CurrencyPanel(string id) : Panel(id), IAnyCurrencyListener, 
     {
         coinButton.Clicked -= OnCoinButtonClick;
         gemButton.Clicked -= OnGemButtonClick;
-        if (Player is { } player)
-        {
-            player.RemoveListeners(this);
-        }
-
         xpBar.OnLimitsChanged -= XpBarOnOnLimitsChanged;
         xpBar.OnValueChanged -= XpBarOnOnValueChanged;
     }
@@ -94,16 +91,16 @@ public sealed class CurrencyPanel(string id) : Panel(id), IAnyCurrencyListener, 
 
     private void OnCoinButtonClick()
     {
-        UIManager.Instance!.ShowPopup("shop_popup", new ShopPopupProperties { index = ShopPopupProperties.Coins });
+        ShopPopup.Open(ShopPopup.Coins);
         AnalyticsUtils.SendUIEvent("coin", Screen);
-        AnalyticsUtils.SendStoreFunnelEvent("coins", "storeOpen", null, "currency_panel");
+        AnalyticsUtils.SendStoreFunnelEvent("coins", "storeOpen", null, Id);
     }
 
     private void OnGemButtonClick()
     {
-        UIManager.Instance!.ShowPopup("shop_popup", new ShopPopupProperties { index = ShopPopupProperties.Gems });
+        ShopPopup.Open(ShopPopup.Gems);
         AnalyticsUtils.SendUIEvent("gem", Screen);
-        AnalyticsUtils.SendStoreFunnelEvent("iap", "storeOpen", null, "currency_panel");
+        AnalyticsUtils.SendStoreFunnelEvent("iap", "storeOpen", null, Id);
     }
 
     /// <summary>A golden ring with the level over the end of a pill with the way to the next one.</summary>

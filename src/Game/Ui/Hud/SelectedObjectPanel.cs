@@ -7,8 +7,10 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>The card of the object that the player has touched: what it is, what it sells for, and what it merges into.</summary>
-public sealed class SelectedObjectPanel(string id) : Panel(id), IAnySelectedCampObjectListener, IAnySelectedCampObjectRemovedListener
+public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjectListener, IAnySelectedCampObjectRemovedListener
 {
+    public const string Id = "selected_object_panel";
+
     private const float Width = 1037f;
     private const float Height = 176f;
     private const float Margin = 18f;
@@ -28,7 +30,6 @@ public sealed class SelectedObjectPanel(string id) : Panel(id), IAnySelectedCamp
     private Label descriptionText = null!;
     private GenericButton sellButton = null!;
     private Button infoButton = null!;
-    private GameEntity? listener;
     private bool isOpen = true;
 
     private static GameContext Game => Contexts.sharedInstance.game;
@@ -100,8 +101,7 @@ public sealed class SelectedObjectPanel(string id) : Panel(id), IAnySelectedCamp
 
     protected override void OnBeforeAppear()
     {
-        listener = Game.CreateEntity();
-        listener.AddListeners(this);
+        ListenToCamp();
         if (Game.selectedCampObjectEntity is { } selected)
         {
             OnAnySelectedCampObject(selected, isUp: false);
@@ -111,12 +111,6 @@ public sealed class SelectedObjectPanel(string id) : Panel(id), IAnySelectedCamp
             container.Active = false;
             isOpen = false;
         }
-    }
-
-    protected override void OnAfterDisappear()
-    {
-        listener?.Destroy();
-        listener = null;
     }
 
     private void ShowCard()
@@ -167,7 +161,7 @@ public sealed class SelectedObjectPanel(string id) : Panel(id), IAnySelectedCamp
     {
         if (Game.selectedCampObjectEntity is { } selected)
         {
-            UIManager.Instance!.ShowPopup("chain_info_popup", new ChainInfoPopupProperties { chainId = ConfigManager.GetConfigEntity(selected)!.objectChain.id });
+            ChainInfoPopup.Open(ConfigManager.GetConfigEntity(selected)!.objectChain.id);
         }
     }
 

@@ -5,43 +5,51 @@ using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
+/// <summary>A popup in the list of <see cref="Screens"/>.</summary>
+public interface IGamePopup : IScreen
+{
+    /// <summary>Something to show in the gallery, for a popup that needs to be told. The camp of a player stands by then.</summary>
+    PopupProperties? CreateExample();
+}
+
 /// <summary>What all popups of the game have in common: they listen only while they are open, and report their buttons.</summary>
-public abstract class GamePopup<TProperties>(string id) : Popup<TProperties>(id)
+public abstract class GamePopup<TProperties>(string id) : Popup<TProperties>(id), IGamePopup
     where TProperties : PopupProperties, new()
 {
-    private readonly List<Entity> heard = [];
+    private readonly Hearing hearing = new();
 
     public override void Hide(Action? onHided)
     {
-        StopListening();
+        hearing.Stop(this);
         base.Hide(onHided);
     }
 
+    public virtual PopupProperties? CreateExample() => null;
+
     /// <summary>Hears of the entity's changes until the popup goes; which ones, its listener interfaces say.</summary>
-    protected void Listen(Entity entity)
-    {
-        entity.AddListeners(this);
-        heard.Add(entity);
-    }
+    protected void Listen(Entity entity) => hearing.Start(this, entity);
+
+    /// <summary>The same for changes of any entity in the camp.</summary>
+    protected void ListenToCamp() => hearing.StartWithCamp(this);
 
     /// <param name="word">What the report calls the button.</param>
     protected GenericButton AddButton(SceneNode parent, ButtonColors colors, string text, float width, float height, string word, Action clicked) =>
         Kit.Button(parent, colors, text, width, height, () =>
         {
-            AnalyticsUtils.SendUIEvent(word, GetType().Name);
+            Report(word);
             clicked();
         });
 
-    private void StopListening()
-    {
-        foreach (var entity in heard)
-        {
-            if (entity.isEnabled)
-            {
-                entity.RemoveListeners(this);
-            }
-        }
+    /// <summary>Reports that the player has pressed something here.</summary>
+    protected void Report(string word) => AnalyticsUtils.SendUIEvent(word, GetType().Name);
 
-        heard.Clear();
+    /// <summary>For the close button of a popup whose closing is reported.</summary>
+    protected void ReportAndClose()
+    {
+        Report("close");
+        Close();
     }
 }
+
+/// <summary>One that needs no telling.</summary>
+public abstract class GamePopup(string id) : GamePopup<PopupProperties>(id);

@@ -1,4 +1,7 @@
+using Quorvel.Ecs;
+using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
+using Quorvel.UI;
 
 namespace Quorvel.Game.Tests.Ui.Popups;
 
@@ -12,30 +15,53 @@ public sealed class AllPopupsTests : IDisposable
     [Fact]
     public void PopupsLeaveNothingBehind()
     {
-        foreach (var id in Screens.PopupIds)
+        var heard = 0;
+        foreach (var popup in game.Ui.PopupLayer.GetPopups().Values.Cast<IGamePopup>())
         {
-            var properties = ScreenGallery.PropertiesOf(id);
-            var before = Count();
+            var (id, properties) = (popup.ID, popup.CreateExample());
             game.Ui.ShowPopup(id, properties);
             game.Camp.Frames(3);
             game.Ui.HidePopup(id);
             game.Ui.ShowPopup(id, properties);
             game.Camp.Frames(30);
             Assert.True(game.Ui.IsActive(id), id);
+            heard += Count(popup);
             game.Ui.HidePopup(id);
             game.Camp.Frames(30);
             Assert.False(game.Ui.IsActive(id), id);
-            Assert.Equal((id, before), (id, Count()));
+            Assert.Equal((id, 0), (id, Count(popup)));
         }
+
+        Assert.True(heard > 0, "No popup was heard listening: the count is blind.");
     }
 
-    private (int Purse, int Drone, int Energy, int Camp) Count()
+    [Fact]
+    public void EveryPopupIsInTheList() => Assert.Equal(
+        typeof(Screens).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(IPopup))).Select(type => type.Name).Order(),
+        Screens.CreatePopups().Select(popup => popup.GetType().Name).Distinct().Order());
+
+    /// <summary>How often the popup, or a part of it, listens to anything.</summary>
+    private int Count(IGamePopup popup)
     {
-        var player = game.Player;
-        return (
-            player.hasAnyCurrencyListener ? player.anyCurrencyListener.value.Count : 0,
-            player.hasAnyDroneStatsListener ? player.anyDroneStatsListener.value.Count : 0,
-            player.hasEnergyListener ? player.energyListener.value.Count : 0,
-            game.Camp.Context.GetGroup(GameMatcher.AnyCampObjectListener).Count);
+        var parts = new List<SceneComponent>();
+        popup.SceneObject.CollectInChildren(parts);
+        var listeners = parts.ToHashSet<object>();
+        return CountIn(game.Camp.Contexts.game, listeners) + CountIn(game.Camp.Contexts.player, listeners);
+    }
+
+    private static int CountIn<TEntity>(Context<TEntity> context, HashSet<object> parts)
+        where TEntity : Entity
+    {
+        var count = 0;
+        for (var i = 0; i < context.TotalComponents; i++)
+        {
+            if (context.ComponentNames[i].EndsWith("Listener", StringComparison.Ordinal))
+            {
+                var listeners = context.ComponentTypes[i].GetField("value")!;
+                count += context.GetGroup(context.MatcherOf(i)).ToArray().Sum(entity => ((IEnumerable<object>)listeners.GetValue(entity.GetComponent(i))!).Count(parts.Contains));
+            }
+        }
+
+        return count;
     }
 }

@@ -4,8 +4,8 @@ namespace Quorvel.Game.Tests.Ui.Popups;
 
 public sealed class CrewAndDroneTests : IDisposable
 {
-    private const string Book = "minion_book_popup";
-    private const string Energy = "out_of_energy_popup";
+    private const string Book = MinionBookPopup.Id;
+    private const string Energy = OutOfEnergyPopup.Id;
 
     private readonly PopupGame game = new();
 
@@ -14,7 +14,7 @@ public sealed class CrewAndDroneTests : IDisposable
     [Fact]
     public void TheBookFollowsTheCampAndMergesThreeOfAKind()
     {
-        game.Open(Book);
+        game.Open(MinionBookPopup.Open);
         AddEggs(2);
         Assert.Contains("Mole egg", game.Read(Book));
         Assert.DoesNotContain("Merge", game.Read(Book));
@@ -32,26 +32,26 @@ public sealed class CrewAndDroneTests : IDisposable
     {
         game.Player.discoveryBook.discoveredObjects.Clear();
         game.Player.discoveryBook.discoveredObjects.Add("tree_3");
-        game.Open("chain_info_popup", new ChainInfoPopupProperties { chainId = "Lamp trees" });
-        Assert.Equal([false, true, false, true, true], game.Find<ChainInfoEntry>("chain_info_popup").Select(entry => entry.Node.Find("Veil")!.Active));
+        game.Open(() => ChainInfoPopup.Open("Lamp trees"));
+        Assert.Equal([false, true, false, true, true], game.Find<ChainInfoEntry>(ChainInfoPopup.Id).Select(entry => entry.Node.Find("Veil")!.Active));
     }
 
     [Fact]
     public void AnAbilityGrowsForItsPriceUntilThePointsAreGone()
     {
         GameServices.Wallet.SetCurrency("upgrade_point", 3);
-        game.Open("drone_popup");
-        game.Press("drone_popup", "<sprite name=\"upgrade_point\">2");
+        game.Open(DronePopup.Open);
+        game.Press(DronePopup.Id, "<sprite name=\"upgrade_point\">2");
         game.Camp.Frames(30);
-        Assert.Contains("Hull", game.Read("drone_info_popup"));
-        game.Press("drone_info_popup", "<sprite name=\"upgrade_point\">2", times: 2);
+        Assert.Contains("Hull", game.Read(DroneInfoPopup.Id));
+        game.Press(DroneInfoPopup.Id, "<sprite name=\"upgrade_point\">2", times: 2);
         game.Camp.Frames(30);
 
         Assert.Equal((2, 1), (game.Player.droneStats.Stats["health"].Level, GameServices.Wallet.GetCurrency("upgrade_point")));
-        Assert.Contains("LVL2", game.Read("drone_popup"));
-        game.Press("drone_popup", "<sprite name=\"upgrade_point\">4");
+        Assert.Contains("LVL2", game.Read(DronePopup.Id));
+        game.Press(DronePopup.Id, "<sprite name=\"upgrade_point\">4");
         game.Camp.Frames(30);
-        Assert.False(game.Ui.IsActive("drone_info_popup"));
+        Assert.False(game.Ui.IsActive(DroneInfoPopup.Id));
     }
 
     [Fact]
@@ -59,14 +59,14 @@ public sealed class CrewAndDroneTests : IDisposable
     {
         GameServices.Wallet.SetCurrency("energy", 0);
         GameServices.Wallet.SetCurrency("gem", 10);
-        game.Open(Energy);
+        game.Open(OutOfEnergyPopup.Open);
         game.Press(Energy, "Refill\n<sprite name=\"gem\">10", times: 2);
         game.Camp.Frames(15);
         Assert.Contains("<sprite name=\"energy\">2", game.Read(Energy));
         game.Camp.Frames(90);
         Assert.Equal((5, 0), (GameServices.Wallet.GetCurrency("energy"), GameServices.Wallet.GetCurrency("gem")));
         Assert.False(game.Ui.IsActive(Energy));
-        Assert.True(game.Ui.IsActive("level_enter_popup"));
+        Assert.True(game.Ui.IsActive(LevelEnterPopup.Id));
     }
 
     [Fact]
@@ -74,7 +74,7 @@ public sealed class CrewAndDroneTests : IDisposable
     {
         GameServices.Wallet.SetCurrency("energy", 0);
         game.Player.energy.timer = GeneralVariablesConfig.Instance.energyRefillDuration - 2f;
-        game.Open(Energy);
+        game.Open(OutOfEnergyPopup.Open);
         Assert.True(game.Ui.IsActive(Energy));
         game.Camp.Frames(200);
         Assert.Equal(1, GameServices.Wallet.GetCurrency("energy"));

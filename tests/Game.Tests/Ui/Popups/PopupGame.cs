@@ -25,9 +25,10 @@ internal sealed class PopupGame : IDisposable
 
     public PlayerEntity Player => Camp.Contexts.player.playerDataEntity!;
 
-    public void Open(string id, PopupProperties? properties = null)
+    /// <summary>Opens a popup and lets it come to rest.</summary>
+    public void Open(Action open)
     {
-        Ui.ShowPopup(id, properties);
+        open();
         Camp.Frames(30);
     }
 

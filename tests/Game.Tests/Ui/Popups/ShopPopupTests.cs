@@ -4,7 +4,7 @@ namespace Quorvel.Game.Tests.Ui.Popups;
 
 public sealed class ShopPopupTests : IDisposable
 {
-    private const string Shop = "shop_popup";
+    private const string Shop = ShopPopup.Id;
 
     private readonly PopupGame game = new();
 
@@ -17,7 +17,7 @@ public sealed class ShopPopupTests : IDisposable
     {
         game.Player.discoveryBook.discoveredChains.Add("Moles");
         GameServices.Wallet.SetCurrency("gold", 100);
-        game.Open(Shop);
+        game.Open(() => ShopPopup.Open());
         Buy("Free");
         Assert.Equal((1, 100), (Eggs, GameServices.Wallet.GetCurrency("gold")));
 
@@ -30,7 +30,7 @@ public sealed class ShopPopupTests : IDisposable
     [Fact]
     public void AShopThatWasClosedAfterAPurchaseStaysClosed()
     {
-        game.Open(Shop, new ShopPopupProperties { index = ShopPopupProperties.Coins });
+        game.Open(() => ShopPopup.Open(ShopPopup.Coins));
         game.Press(Shop, "<sprite name=\"gem\">8");
         game.Ui.HidePopup(Shop);
         game.Camp.Frames(300);
@@ -40,14 +40,14 @@ public sealed class ShopPopupTests : IDisposable
     [Fact]
     public void WithoutAStoreAPurchaseFailsInWords()
     {
-        game.Open(Shop, new ShopPopupProperties { index = ShopPopupProperties.Gems });
+        game.Open(() => ShopPopup.Open(ShopPopup.Gems));
         game.Press(Shop, "0.99");
         game.Camp.Frames(30);
-        Assert.Contains("There is no store on this device", game.Read("generic_popup"));
-        Assert.False(game.Ui.IsActive("loading_popup"));
-        game.Press("generic_popup", "OK");
+        Assert.Contains("There is no store on this device", game.Read(GenericPopup.Id));
+        Assert.False(game.Ui.IsActive(LoadingPopup.Id));
+        game.Press(GenericPopup.Id, "OK");
         game.Camp.Frames(30);
-        Assert.False(game.Ui.IsActive("generic_popup"));
+        Assert.False(game.Ui.IsActive(GenericPopup.Id));
         Assert.True(game.Ui.IsActive(Shop));
     }
 

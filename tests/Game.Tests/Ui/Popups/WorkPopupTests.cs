@@ -15,27 +15,27 @@ public sealed class WorkPopupTests : IDisposable
     {
         var press = Add("press");
         var fruit = Add("fruit_2");
-        game.Open("generator_popup", new GeneratorPopupProperties { entity = press });
-        Assert.Contains("1/2", game.Read("generator_popup"));
-        game.Press("generator_popup", "MAKE");
+        game.Open(() => GeneratorPopup.Open(press));
+        Assert.Contains("1/2", game.Read(GeneratorPopup.Id));
+        game.Press(GeneratorPopup.Id, "MAKE");
         game.Camp.Frames(30);
-        Assert.True(fruit.isEnabled && game.Ui.IsActive("generator_popup"));
+        Assert.True(fruit.isEnabled && game.Ui.IsActive(GeneratorPopup.Id));
 
         Add("fruit_2");
         game.Camp.Frames(2);
-        Assert.Contains("2/2", game.Read("generator_popup"));
-        game.Press("generator_popup", "MAKE");
+        Assert.Contains("2/2", game.Read(GeneratorPopup.Id));
+        game.Press(GeneratorPopup.Id, "MAKE");
         game.Camp.Frames(30);
-        Assert.True(press.hasGenerating && !fruit.isEnabled && !game.Ui.IsActive("generator_popup"));
+        Assert.True(press.hasGenerating && !fruit.isEnabled && !game.Ui.IsActive(GeneratorPopup.Id));
 
         press.ReplaceGenerating(1000, 0);
         GameServices.Wallet.SetCurrency("gem", 60);
-        game.Open("finish_generator_popup", new FinishGeneratorPopupProperties { entity = press });
-        Assert.Contains("16m 39s", game.Read("finish_generator_popup"));
-        game.Press("finish_generator_popup", "FINISH <size=70><sprite name=\"gem\">49");
+        game.Open(() => FinishGeneratorPopup.Open(press));
+        Assert.Contains("16m 39s", game.Read(FinishGeneratorPopup.Id));
+        game.Press(FinishGeneratorPopup.Id, "FINISH <size=70><sprite name=\"gem\">49");
         game.Camp.Frames(30);
         Assert.Equal((1, 11), (press.generator.actionStorage.Count, (int)GameServices.Wallet.GetCurrency("gem")));
-        Assert.False(game.Ui.IsActive("finish_generator_popup"));
+        Assert.False(game.Ui.IsActive(FinishGeneratorPopup.Id));
     }
 
     [Fact]
@@ -44,10 +44,10 @@ public sealed class WorkPopupTests : IDisposable
         var press = Add("press");
         press.AddGenerating(1000, 0);
         GameServices.Wallet.SetCurrency("gem", 3);
-        game.Open("finish_generator_popup", new FinishGeneratorPopupProperties { entity = press });
-        game.Press("finish_generator_popup", "FINISH <size=70><sprite name=\"gem\">49");
+        game.Open(() => FinishGeneratorPopup.Open(press));
+        game.Press(FinishGeneratorPopup.Id, "FINISH <size=70><sprite name=\"gem\">49");
         game.Camp.Frames(30);
-        Assert.True(press.hasGenerating && game.Ui.IsActive("shop_popup") && game.Ui.IsActive("finish_generator_popup"));
+        Assert.True(press.hasGenerating && game.Ui.IsActive(ShopPopup.Id) && game.Ui.IsActive(FinishGeneratorPopup.Id));
     }
 
     [Fact]
@@ -57,17 +57,17 @@ public sealed class WorkPopupTests : IDisposable
         var minions = Enumerable.Range(0, 3).Select(_ => AddSleeper(home)).ToArray();
         game.Camp.Frames(30);
         GameServices.Wallet.SetCurrency("gem", 50);
-        game.Open("minion_bell_popup", new MinionBellPopupProperties { entity = home });
-        game.Press("minion_bell_popup", "Next in line\n<sprite name=\"gem\">4");
+        game.Open(() => MinionBellPopup.Open(home));
+        game.Press(MinionBellPopup.Id, "Next in line\n<sprite name=\"gem\">4");
         game.Camp.Frames(30);
         Assert.Equal([true, false, false], minions.Select(minion => minion.isAvailable));
-        game.Ui.HidePopup("generic_popup");
+        game.Ui.HidePopup(GenericPopup.Id);
 
-        game.Press("minion_bell_popup", "All (2)\n<sprite name=\"gem\">8");
+        game.Press(MinionBellPopup.Id, "All (2)\n<sprite name=\"gem\">8");
         game.Camp.Frames(30);
-        Assert.Contains("2 minions recovered their energy.", game.Read("generic_popup"));
+        Assert.Contains("2 minions recovered their energy.", game.Read(GenericPopup.Id));
         Assert.All(minions, minion => Assert.True(minion.isAvailable));
-        Assert.Equal((38, false), ((int)GameServices.Wallet.GetCurrency("gem"), game.Ui.IsActive("minion_bell_popup")));
+        Assert.Equal((38, false), ((int)GameServices.Wallet.GetCurrency("gem"), game.Ui.IsActive(MinionBellPopup.Id)));
     }
 
     private GameEntity Add(string id) =>

@@ -1,5 +1,4 @@
 using Quorvel.Ecs;
-using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
@@ -7,8 +6,6 @@ namespace Quorvel.Shadeforge;
 public sealed class RechargeMinionBellSystem(Contexts contexts)
     : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Home, GameMatcher.MinionBellCmd))
 {
-    private const string Popup = "generic_popup";
-
     /// <summary>What it costs to give the minion all its stamina at once.</summary>
     public static int GetPrice(GameEntity minion) => GeneralVariablesConfig.Instance.minionBellRefillCost * minion.GetMissingStamina();
 
@@ -45,8 +42,6 @@ public sealed class RechargeMinionBellSystem(Contexts contexts)
         var isAll = home.minionBellCmd.isAll;
         home.RemoveMinionBellCmd();
         var (title, description) = Ring(home, isAll);
-        var properties = new GenericPopupProperties { title = title, description = description, showCloseButton = true };
-        properties.buttons.Add(new ButtonData("OK", ButtonColor.Green, () => UIManager.Instance?.HidePopup(Popup)));
-        UIManager.Instance?.ShowPopup(Popup, properties);
+        GenericPopup.ShowGenericPopup(title, description, "OK");
     }
 }

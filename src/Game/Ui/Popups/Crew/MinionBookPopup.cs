@@ -5,9 +5,10 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>All minions and eggs of the camp by their chains. Three of a kind can be merged from here. It follows the camp while it is open.</summary>
-public sealed class MinionBookPopup(string id) : Popup(id),
+public sealed class MinionBookPopup() : GamePopup(Id),
     IAnyCampObjectListener, IAnyBubbledListener, IAnyBubbledRemovedListener, IAnyCarriedListener, IAnyCarriedRemovedListener
 {
+    public const string Id = "minion_book_popup";
     public const string All = "All";
 
     private const int Partners = 2;
@@ -21,10 +22,11 @@ public sealed class MinionBookPopup(string id) : Popup(id),
     private ListController contentListController = null!;
     private ScrollArea scrollArea = null!;
     private RectNode nobody = null!;
-    private GameEntity? listener;
     private string chainId = All;
 
     private static GameContext Game => Contexts.sharedInstance.game;
+
+    public static void Open() => UIManager.Instance?.ShowPopup(Id);
 
     public void OnAnyCampObject(GameEntity entity) => UpdateContentIfItIsMinion(entity, "OnAnyCampObject");
 
@@ -57,7 +59,7 @@ public sealed class MinionBookPopup(string id) : Popup(id),
 
     protected override void OnBeforeAppear()
     {
-        Listen();
+        ListenToCamp();
         ShowChain(All);
         if (entityBreedMap.Count > 0)
         {
@@ -71,8 +73,6 @@ public sealed class MinionBookPopup(string id) : Popup(id),
 
         UpdateTabs();
     }
-
-    protected override void OnBeforeDisappear() => StopListening();
 
     /// <summary>The first two that could join this one.</summary>
     private static List<GameEntity> FindPartners(GameEntity entity) =>
@@ -137,7 +137,7 @@ public sealed class MinionBookPopup(string id) : Popup(id),
 
     private void OnMergeButtonClicked(GameEntity mainEntity)
     {
-        AnalyticsUtils.SendUIEvent(mainEntity.id.value + "_merge", nameof(MinionBookPopup));
+        Report(mainEntity.id.value + "_merge");
         MergeRules.Request(mainEntity, FindPartners(mainEntity));
         Close();
     }
@@ -152,18 +152,5 @@ public sealed class MinionBookPopup(string id) : Popup(id),
         {
             UpdateContent();
         }
-    }
-
-    private void Listen()
-    {
-        StopListening();
-        listener = Game.CreateEntity();
-        listener.AddListeners(this);
-    }
-
-    private void StopListening()
-    {
-        listener?.Destroy();
-        listener = null;
     }
 }

@@ -4,12 +4,18 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Says what an ability of the drone is good for, and improves it.</summary>
-public sealed class DroneInfoPopup(string id) : Popup<DroneInfoPopupProperties>(id)
+public sealed class DroneInfoPopup() : GamePopup<DroneInfoPopupProperties>(Id)
 {
+    public const string Id = "drone_info_popup";
+
     private PopupFrame window = null!;
     private Image image = null!;
     private Label description = null!;
     private GenericButton upgradeButton = null!;
+
+    public static void Open(string upgrade) => UIManager.Instance?.ShowPopup(Id, new DroneInfoPopupProperties { id = upgrade });
+
+    public override PopupProperties CreateExample() => new DroneInfoPopupProperties { id = "drone_speed" };
 
     protected override void Build()
     {
@@ -17,7 +23,7 @@ public sealed class DroneInfoPopup(string id) : Popup<DroneInfoPopupProperties>(
         var light = Kit.Ground(window.Node, GlowPart.White, 420f, 320f, isHitTarget: false);
         image = Kit.Icon(light, "shield", 260f);
         description = Kit.Text(window.Node, "", Theme.Type.Body, 700f);
-        upgradeButton = Kit.Button(window.Node, Theme.Green, "", 360f, 150f, OnUpgradeButtonClicked);
+        upgradeButton = AddButton(window.Node, Theme.Green, "", 360f, 150f, "upgrade", OnUpgradeButtonClicked);
     }
 
     protected override void OnPropertiesSet()
@@ -43,8 +49,13 @@ public sealed class DroneInfoPopup(string id) : Popup<DroneInfoPopupProperties>(
 
     private void OnUpgradeButtonClicked()
     {
-        AnalyticsUtils.SendUIEvent("upgrade", nameof(DroneInfoPopup));
         Contexts.sharedInstance.player.CreateEntity().AddDroneStatUpgradeCmd(Properties!.id!);
         Close();
     }
+}
+
+/// <summary>The improvement of the drone that is shown, by its id in the game data.</summary>
+public sealed class DroneInfoPopupProperties : PopupProperties
+{
+    public string? id;
 }

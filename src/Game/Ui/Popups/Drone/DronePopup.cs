@@ -4,11 +4,14 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>The drone with all that can be improved about it.</summary>
-public sealed class DronePopup(string id) : Popup(id), IAnyDroneStatsListener
+public sealed class DronePopup() : GamePopup(Id), IAnyDroneStatsListener
 {
+    public const string Id = "drone_popup";
+
     private ListController listController = null!;
     private Label upgradePointText = null!;
-    private PlayerEntity? player;
+
+    public static void Open() => UIManager.Instance?.ShowPopup(Id);
 
     public void OnAnyDroneStats(PlayerEntity entity, Dictionary<string, DroneStat> stats) => UpdateContent();
 
@@ -28,12 +31,10 @@ public sealed class DronePopup(string id) : Popup(id), IAnyDroneStatsListener
 
     protected override void OnBeforeAppear()
     {
-        Listen(Contexts.sharedInstance.player.playerDataEntity);
+        Listen(Contexts.sharedInstance.player.playerDataEntity!);
         UpdateContent();
         ListWindow.PlayEntrance(listController);
     }
-
-    protected override void OnAfterDisappear() => Listen(null);
 
     private static ConfigEntity[] GetUpgrades() => ConfigManager.GetConfigEntities(ConfigMatcher.DroneUpgradeConfig);
 
@@ -48,14 +49,7 @@ public sealed class DronePopup(string id) : Popup(id), IAnyDroneStatsListener
     private void OnTabClicked(int index)
     {
         var upgrade = GetUpgrades()[index].id.value;
-        UIManager.Instance!.ShowPopup("drone_info_popup", new DroneInfoPopupProperties { id = upgrade });
-        AnalyticsUtils.SendUIEvent(upgrade, nameof(DronePopup));
-    }
-
-    private void Listen(PlayerEntity? to)
-    {
-        player?.RemoveListeners(this);
-        player = to;
-        player?.AddListeners(this);
+        DroneInfoPopup.Open(upgrade);
+        Report(upgrade);
     }
 }

@@ -4,10 +4,14 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Sends the drone to the next outpost, for energy.</summary>
-public sealed class LevelEnterPopup(string id) : Popup(id)
+public sealed class LevelEnterPopup() : GamePopup(Id)
 {
+    public const string Id = "level_enter_popup";
+
     private Label levelCount = null!;
     private GenericButton playButton = null!;
+
+    public static void Open() => UIManager.Instance?.ShowPopup(Id);
 
     protected override void Build()
     {
@@ -15,7 +19,7 @@ public sealed class LevelEnterPopup(string id) : Popup(id)
         levelCount = Kit.Label(window.Node, "", Theme.Type.Result, 700f, 180f);
         Kit.Icon(window.Node, "Parts@drone_hero", 420f, 380f);
         Kit.Text(window.Node, "Moth goes alone for now. It comes back with a chest and no explanation.", Theme.Type.Body, 700f);
-        playButton = Kit.Button(window.Node, Theme.Gold, "", 460f, 176f, OnPlayButtonClicked);
+        playButton = AddButton(window.Node, Theme.Gold, "", 460f, 176f, "play", OnPlayButtonClicked);
     }
 
     protected override void OnBeforeAppear()
@@ -27,7 +31,6 @@ public sealed class LevelEnterPopup(string id) : Popup(id)
 
     private void OnPlayButtonClicked()
     {
-        AnalyticsUtils.SendUIEvent("play", nameof(LevelEnterPopup));
         PlayWithoutLevels.Play();
         Close();
     }

@@ -5,21 +5,29 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Celebrates the player's new level and says what it has paid.</summary>
-public sealed class LevelUpPopup(string id) : Popup<LevelUpPopupProperties>(id)
+public sealed class LevelUpPopup() : GamePopup<LevelUpPopupProperties>(Id)
 {
+    public const string Id = "level_up_popup";
+
     private Label level = null!;
     private Label description = null!;
 
+    /// <summary>Opens when nothing else is open.</summary>
+    public static void Queue(int level, int upgradePoints) => UIManager.Instance?.PopupQueue.Add(
+        new PopupQueueEntry(Id, new LevelUpPopupProperties { level = level, upgradePoints = upgradePoints }) { Delay = Constants.UI.NEWS_DELAY });
+
+    public override PopupProperties CreateExample() => new LevelUpPopupProperties { level = 5, upgradePoints = 2 };
+
     protected override void Build()
     {
-        var window = RewardWindow.Create(Node, 860f, "Level up", OnClickClose);
+        var window = RewardWindow.Create(Node, 860f, "Level up", ReportAndClose);
         var place = window.Node.AddRect("Star", 700f, 400f);
         Kit.Rays(place, 700f);
         Kit.Icon(place, "xp", 360f);
         level = Kit.Label(place, "", Theme.Type.ObjectName with { Size = 120f, Outline = Theme.Green.TextOutline }, 300f, 160f);
         description = Kit.Text(window.Node, "", Theme.Type.ObjectName with { LineHeight = 1.2f }, 700f);
         Kit.Text(window.Node, "Spend the points on Moth, your drone.", Theme.Type.Body, 700f);
-        Kit.Button(window.Node, Theme.Gold, "GREAT", 420f, 150f, OnClickClose);
+        Kit.Button(window.Node, Theme.Gold, "GREAT", 420f, 150f, ReportAndClose);
     }
 
     protected override void OnBeforeAppear()
@@ -29,10 +37,11 @@ public sealed class LevelUpPopup(string id) : Popup<LevelUpPopupProperties>(id)
         level.Text = reached.ToString(CultureInfo.InvariantCulture);
         description.Text = $"Level {reached}!\n+{points}{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.UPGRADE_POINT)}";
     }
+}
 
-    private void OnClickClose()
-    {
-        AnalyticsUtils.SendUIEvent("close", nameof(LevelUpPopup));
-        Close();
-    }
+/// <summary>What "level_up_popup" tells the player.</summary>
+public sealed class LevelUpPopupProperties : PopupProperties
+{
+    public int level;
+    public int upgradePoints;
 }

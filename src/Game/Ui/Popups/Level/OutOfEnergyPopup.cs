@@ -6,8 +6,10 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Refills the energy for gems, or shows how long the next bit takes.</summary>
-public sealed class OutOfEnergyPopup(string id) : Popup(id), IEnergyListener
+public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
 {
+    public const string Id = "out_of_energy_popup";
+
     private const string Energy = Constants.Currencies.ENERGY;
     private const string Gem = Constants.Currencies.GEM;
     private const float CountedEachSecond = 10f;
@@ -20,9 +22,10 @@ public sealed class OutOfEnergyPopup(string id) : Popup(id), IEnergyListener
     private float energyDuration;
     private float previous;
     private Routine? refillAnimation;
-    private PlayerEntity? player;
 
     private static GeneralVariablesConfig.Data General => GeneralVariablesConfig.Instance;
+
+    public static void Open() => UIManager.Instance?.ShowPopup(Id);
 
     /// <summary>A timer that started anew has brought energy, and then there is nothing to wait for.</summary>
     public void OnEnergy(PlayerEntity entity, float timer)
@@ -50,7 +53,7 @@ public sealed class OutOfEnergyPopup(string id) : Popup(id), IEnergyListener
         energyText = Kit.Label(window.Node, "", Theme.Type.ObjectName with { Size = 96f }, 700f, 110f);
         descriptionText = Kit.Text(window.Node, "", Theme.Type.Body, 700f);
         timeText = Kit.Text(window.Node, "", Theme.Type.Body with { Color = Theme.Timer }, 700f);
-        buyButton = Kit.Button(window.Node, Theme.Green, "", 420f, 190f, OnBuyButtonClicked);
+        buyButton = AddButton(window.Node, Theme.Green, "", 420f, 190f, "buy", OnBuyButtonClicked);
         buyButton.Text.FontSize = 58f;
         window.RaiseClose();
     }
@@ -58,15 +61,15 @@ public sealed class OutOfEnergyPopup(string id) : Popup(id), IEnergyListener
     protected override void OnBeforeAppear()
     {
         Refresh();
-        Listen(Contexts.sharedInstance.player.playerDataEntity);
-        OnEnergy(player!, player!.energy.timer);
+        var player = Contexts.sharedInstance.player.playerDataEntity!;
+        Listen(player);
+        OnEnergy(player, player.energy.timer);
         SetWaiting(true);
         descriptionText.Text = "Refill your energy \nto continue playing levels.";
     }
 
     protected override void OnBeforeDisappear()
     {
-        Listen(null);
         refillAnimation?.Stop();
         refillAnimation = null;
     }
@@ -86,12 +89,11 @@ public sealed class OutOfEnergyPopup(string id) : Popup(id), IEnergyListener
 
     private void OnBuyButtonClicked()
     {
-        AnalyticsUtils.SendUIEvent("buy", nameof(OutOfEnergyPopup));
         var wallet = GameServices.Wallet;
         var (price, amount) = (General.energyRefillCost, General.energyRefillAmount);
         if (!wallet.CanAfford(Gem, price))
         {
-            UIManager.Instance!.ShowPopup("shop_popup", new ShopPopupProperties { index = ShopPopupProperties.Gems });
+            ShopPopup.Open(ShopPopup.Gems);
             return;
         }
 
@@ -116,13 +118,6 @@ public sealed class OutOfEnergyPopup(string id) : Popup(id), IEnergyListener
         energyText.Text = Amount(Energy, (int)target);
         yield return Wait.Seconds(.5f);
         Close();
-        UIManager.Instance!.ShowPopup("level_enter_popup");
-    }
-
-    private void Listen(PlayerEntity? to)
-    {
-        player?.RemoveListeners(this);
-        player = to;
-        player?.AddListeners(this);
+        LevelEnterPopup.Open();
     }
 }

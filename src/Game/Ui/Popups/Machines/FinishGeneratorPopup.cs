@@ -4,15 +4,25 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Shows how long a machine still works, and finishes that at once for gems.</summary>
-public sealed class FinishGeneratorPopup(string id)
-    : Popup<FinishGeneratorPopupProperties>(id), IGeneratingListener, IGeneratingRemovedListener
+public sealed class FinishGeneratorPopup() : GamePopup<FinishGeneratorPopupProperties>(Id), IGeneratingListener, IGeneratingRemovedListener
 {
+    public const string Id = "finish_generator_popup";
+
     private PopupFrame window = null!;
     private Image imagePreview = null!;
     private Label objectTitle = null!;
     private Label remainingTimeText = null!;
     private GenericButton finishButton = null!;
     private GameEntity? generator;
+
+    public static void Open(GameEntity machine) => UIManager.Instance?.ShowPopup(Id, new FinishGeneratorPopupProperties { entity = machine });
+
+    public override PopupProperties CreateExample()
+    {
+        var press = ScreenGallery.AddMachine("press");
+        press.AddGenerating(300f, 20f);
+        return new FinishGeneratorPopupProperties { entity = press };
+    }
 
     public void OnGenerating(GameEntity entity, float duration, float generateTime) => Update(duration - generateTime);
 
@@ -26,7 +36,7 @@ public sealed class FinishGeneratorPopup(string id)
         ((RectNode)imagePreview.Node.Parent!).At(Corner.Bottom);
         objectTitle = Kit.Label(window.Node, "", Theme.Type.CardName, 700f, 56f);
         remainingTimeText = Kit.Label(window.Node, "", Theme.Type.Title with { Color = Theme.Timer, LowerColor = null }, 700f, 80f);
-        finishButton = Kit.Button(window.Node, Theme.Green, "", 560f, 150f, OnFinishButtonClicked);
+        finishButton = AddButton(window.Node, Theme.Green, "", 560f, 150f, "finish", OnFinishButtonClicked);
     }
 
     protected override void OnBeforeAppear()
@@ -37,21 +47,13 @@ public sealed class FinishGeneratorPopup(string id)
         }
 
         generator = entity;
-        entity.AddListeners(this);
+        Listen(entity);
         window.Ribbon.Title = ConfigManager.GetConfigEntity(entity)!.info.name;
         objectTitle.Text = GeneratorProduct.Show(entity, null, imagePreview) ?? "";
         Update(GetRemainingTime());
     }
 
-    protected override void OnBeforeDisappear()
-    {
-        if (generator is { hasGeneratingListener: true, hasGeneratingRemovedListener: true })
-        {
-            generator.RemoveListeners(this);
-        }
-
-        generator = null;
-    }
+    protected override void OnBeforeDisappear() => generator = null;
 
     private float GetRemainingTime() => generator is { hasGenerating: true } ? generator.generating.duration - generator.generating.generateTime : 0;
 
@@ -69,15 +71,19 @@ public sealed class FinishGeneratorPopup(string id)
         Update(remainingTime);
         if (!GameServices.Wallet.CanAfford(Constants.Currencies.GEM, FinishGeneratorSystem.GetFinishCost(remainingTime)))
         {
-            UIManager.Instance!.ShowPopup("shop_popup", new ShopPopupProperties { index = ShopPopupProperties.Gems });
-            AnalyticsUtils.SendStoreFunnelEvent("iap", "storeOpen", null, "finish_generator_popup");
+            ShopPopup.Open(ShopPopup.Gems);
+            AnalyticsUtils.SendStoreFunnelEvent("iap", "storeOpen", null, Id);
         }
         else if (generator is { isEnabled: true })
         {
             generator.isFinishGenerator = true;
             AppServices.Audio.PlayEffect(Constants.Audio.Clip.JUICE_PRODUCTION_RUSHED, 1, 1);
         }
-
-        AnalyticsUtils.SendUIEvent("finish", nameof(FinishGeneratorPopup));
     }
+}
+
+/// <summary>The generator at work.</summary>
+public sealed class FinishGeneratorPopupProperties : PopupProperties
+{
+    public GameEntity? entity;
 }

@@ -17,11 +17,13 @@ public sealed class GeneratorPopup() : GamePopup<GeneratorPopupProperties>(Id), 
 
     public static void Open(GameEntity machine) => UIManager.Instance?.ShowPopup(Id, new GeneratorPopupProperties { entity = machine });
 
+    public override PopupProperties CreateExample() => new GeneratorPopupProperties { entity = ScreenGallery.AddMachine("oven") };
+
     public void OnGeneratorRequirementProgression(GameEntity entity, Dictionary<string, List<GameEntity>> currentAmounts) => UpdateRequirements();
 
     protected override void Build()
     {
-        window = Kit.Window(Node, 981f, "", OnCloseButtonClicked);
+        window = Kit.Window(Node, 981f, "", ReportAndClose);
         var row = window.Node.AddRect("Recipe", 869f, 330f);
         row.Add(new HorizontalLayout { Spacing = Theme.Space.Large, Alignment = Corner.Center });
         var list = row.AddRect("Parts", 190f, 230f);
@@ -79,12 +81,6 @@ public sealed class GeneratorPopup() : GamePopup<GeneratorPopupProperties>(Id), 
         }
 
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.JUICE_PRODUCTION_STARTED, 1, 1);
-        Close();
-    }
-
-    private void OnCloseButtonClicked()
-    {
-        AnalyticsUtils.SendUIEvent("close", nameof(GeneratorPopup));
         Close();
     }
 }

@@ -5,13 +5,23 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Sells the sleepers of a home the rest of their night.</summary>
-public sealed class MinionBellPopup(string id) : Popup<MinionBellPopupProperties>(id), IAnyHarvesterListener, IHomeListener
+public sealed class MinionBellPopup() : GamePopup<MinionBellPopupProperties>(Id), IAnyHarvesterListener, IHomeListener
 {
+    public const string Id = "minion_bell_popup";
+
     private readonly Image[] sleepers = new Image[3];
     private GenericButton buyNextButton = null!;
     private GenericButton buyAllButton = null!;
     private GameEntity? home;
-    private GameEntity? listener;
+
+    public static void Open(GameEntity home) => UIManager.Instance?.ShowPopup(Id, new MinionBellPopupProperties { entity = home });
+
+    public override PopupProperties CreateExample()
+    {
+        var home = ScreenGallery.AddMachine("burrow");
+        home.home.queue.AddRange(((string[])["minion_1", "hog_1", "minion_2"]).Select(id => ScreenGallery.AddSleeper(id, home)));
+        return new MinionBellPopupProperties { entity = home };
+    }
 
     public void OnAnyHarvester(GameEntity entity, int currentStamina) => UpdateContext();
 
@@ -43,26 +53,15 @@ public sealed class MinionBellPopup(string id) : Popup<MinionBellPopupProperties
         }
 
         home = entity;
-        home.AddListeners(this);
-        listener = Contexts.sharedInstance.game.CreateEntity();
-        listener.AddListeners(this);
+        Listen(home);
         UpdateContext();
     }
 
-    protected override void OnBeforeDisappear()
-    {
-        listener?.Destroy();
-        if (home is { hasHomeListener: true })
-        {
-            home.RemoveListeners(this);
-        }
-
-        (home, listener) = (null, null);
-    }
+    protected override void OnBeforeDisappear() => home = null;
 
     private GenericButton AddButton(RectNode parent, bool isAll)
     {
-        var button = Kit.Button(parent, Theme.Green, "", 360f, 176f, () => Ring(isAll));
+        var button = AddButton(parent, Theme.Green, "", 360f, 176f, isAll ? "buy_all" : "buy_next", () => Ring(isAll));
         button.Text.Style = button.Text.Style with { Size = 50f };
         return button;
     }
@@ -101,7 +100,6 @@ public sealed class MinionBellPopup(string id) : Popup<MinionBellPopupProperties
 
     private void Ring(bool isAll)
     {
-        AnalyticsUtils.SendUIEvent(isAll ? "buy_all" : "buy_next", nameof(MinionBellPopup));
         if (home is { isEnabled: true })
         {
             home.ReplaceMinionBellCmd(isAll);
@@ -109,4 +107,10 @@ public sealed class MinionBellPopup(string id) : Popup<MinionBellPopupProperties
 
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.MINION_BELL_USED, 1, 1);
     }
+}
+
+/// <summary>The home whose sleepers may be woken.</summary>
+public sealed class MinionBellPopupProperties : PopupProperties
+{
+    public GameEntity? entity;
 }

@@ -5,11 +5,17 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Everything that one kind of thing grows into, level by level.</summary>
-public sealed class ChainInfoPopup(string id) : Popup<ChainInfoPopupProperties>(id)
+public sealed class ChainInfoPopup() : GamePopup<ChainInfoPopupProperties>(Id)
 {
+    public const string Id = "chain_info_popup";
+
     private PopupFrame window = null!;
     private ScrollArea scrollArea = null!;
     private ListController listController = null!;
+
+    public static void Open(string chain) => UIManager.Instance?.ShowPopup(Id, new ChainInfoPopupProperties { chainId = chain });
+
+    public override PopupProperties CreateExample() => new ChainInfoPopupProperties { chainId = "Lamp trees" };
 
     protected override void Build()
     {
@@ -70,4 +76,10 @@ public sealed class ChainInfoEntry(Row row, Label level, SceneNode undiscoveredS
         level.Text = $"LVL{reached}";
         level.Node.Parent!.Active = reached > 0;
     }
+}
+
+/// <summary>The chain of merges that is shown.</summary>
+public sealed class ChainInfoPopupProperties : PopupProperties
+{
+    public string? chainId;
 }

@@ -8,8 +8,10 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Tells that the camp has the power for another land. Its one button lifts the fog there and lets the player watch.</summary>
-public sealed class NewAreaUnlockedPopup(string id) : Popup<NewAreaUnlockedPopupProperties>(id)
+public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupProperties>(Id)
 {
+    public const string Id = "new_area_unlocked_popup";
+
     private const float LandMargin = 2f;
     private const float ZoomForLength = .075f;
     private const float ZoomForUnknownLand = .5f;
@@ -24,6 +26,12 @@ public sealed class NewAreaUnlockedPopup(string id) : Popup<NewAreaUnlockedPopup
     private readonly List<RectNode> clouds = [];
     private Label powerText = null!;
 
+    /// <summary>Opens when nothing else is open.</summary>
+    public static void Queue(GameEntity land) => UIManager.Instance?.PopupQueue.Add(
+        new PopupQueueEntry(Id, new NewAreaUnlockedPopupProperties(land)) { Delay = Constants.UI.NEWS_DELAY });
+
+    public override PopupProperties CreateExample() => new NewAreaUnlockedPopupProperties(Contexts.sharedInstance.game.GetEntityWithLockedLand(3)!);
+
     protected override void Build()
     {
         var window = RewardWindow.Create(Node, 860f, "New land", close: null);
@@ -36,7 +44,7 @@ public sealed class NewAreaUnlockedPopup(string id) : Popup<NewAreaUnlockedPopup
         }
 
         Kit.Text(window.Node, "The fog has had enough of this land. So have the stones.", Theme.Type.Body, 700f);
-        Kit.Button(window.Node, Theme.Gold, "SHOW", 420f, 150f, OnShowButtonClicked);
+        AddButton(window.Node, Theme.Gold, "SHOW", 420f, 150f, "show", OnShowButtonClicked);
     }
 
     protected override void OnBeforeAppear()
@@ -60,7 +68,6 @@ public sealed class NewAreaUnlockedPopup(string id) : Popup<NewAreaUnlockedPopup
 
     private void OnShowButtonClicked()
     {
-        AnalyticsUtils.SendUIEvent("show", nameof(NewAreaUnlockedPopup));
         var zoom = FindZoom(Properties!.index);
         if (Properties.landEntity is { isEnabled: true, isUnlockable: true } land)
         {
@@ -88,4 +95,24 @@ public sealed class NewAreaUnlockedPopup(string id) : Popup<NewAreaUnlockedPopup
 
         return max.X < min.X ? ZoomForUnknownLand : (max - min + new Vector2(2f * LandMargin)).Length() * ZoomForLength;
     }
+}
+
+/// <summary>
+/// The land that the player can open now. It may have opened by itself before the popup's turn comes, and then the entity
+/// is empty: read from here which land it was and where it lies.
+/// </summary>
+public sealed class NewAreaUnlockedPopupProperties : PopupProperties
+{
+    public NewAreaUnlockedPopupProperties()
+    {
+    }
+
+    public NewAreaUnlockedPopupProperties(GameEntity landEntity) =>
+        (this.landEntity, index, position) = (landEntity, landEntity.lockedLand.index, landEntity.position.value);
+
+    public GameEntity? landEntity { get; }
+
+    public int index { get; }
+
+    public Vector3 position { get; }
 }

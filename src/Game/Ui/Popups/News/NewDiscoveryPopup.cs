@@ -4,17 +4,29 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Shows a kind of object that the player has seen for the first time, and what that has paid.</summary>
-public sealed class NewDiscoveryPopup(string id) : Popup<NewDiscoveryPopupProperties>(id)
+public sealed class NewDiscoveryPopup() : GamePopup<NewDiscoveryPopupProperties>(Id)
 {
+    public const string Id = "new_discovery_popup";
+
     private Label title = null!;
     private Image image = null!;
     private Label level = null!;
     private Label description = null!;
     private Label rewards = null!;
 
+    /// <summary>Opens when nothing else is open.</summary>
+    public static void Queue(string discovered, IReadOnlyDictionary<string, double> rewards) => UIManager.Instance?.PopupQueue.Add(
+        new PopupQueueEntry(Id, new NewDiscoveryPopupProperties { id = discovered, rewards = rewards }) { Delay = Constants.UI.NEWS_DELAY });
+
+    public override PopupProperties CreateExample() => new NewDiscoveryPopupProperties
+    {
+        id = "tree_4",
+        rewards = new Dictionary<string, double> { ["gem"] = 5, ["gold"] = 100 },
+    };
+
     protected override void Build()
     {
-        var window = RewardWindow.Create(Node, 981f, "New discovery", OnCloseButtonClicked);
+        var window = RewardWindow.Create(Node, 981f, "New discovery", ReportAndClose);
         var view = Kit.PictureWindow(window.Node, 869f, 560f);
         image = Kit.Picture(view, "shop", 720f, 464f);
         image.Fit = ImageFit.Standing;
@@ -27,7 +39,7 @@ public sealed class NewDiscoveryPopup(string id) : Popup<NewDiscoveryPopupProper
         var well = Kit.Well(window.Node, 720f, 110f);
         rewards = Kit.Label(well, "", Theme.Type.Amount with { Size = 44f }, 680f, 110f);
         rewards.ShrinksToFit = true;
-        Kit.Button(window.Node, Theme.Gold, "GREAT", 420f, 150f, OnCloseButtonClicked);
+        Kit.Button(window.Node, Theme.Gold, "GREAT", 420f, 150f, ReportAndClose);
     }
 
     protected override void OnPropertiesSet()
@@ -53,10 +65,11 @@ public sealed class NewDiscoveryPopup(string id) : Popup<NewDiscoveryPopupProper
     }
 
     protected override void OnBeforeAppear() => AppServices.Audio.PlayRandomEffectFromGroup(Constants.Audio.Group.OBJECT_DISCOVERED);
+}
 
-    private void OnCloseButtonClicked()
-    {
-        AnalyticsUtils.SendUIEvent("close", nameof(NewDiscoveryPopup));
-        Close();
-    }
+/// <summary>What was seen for the first time, and what that paid by id.</summary>
+public sealed class NewDiscoveryPopupProperties : PopupProperties
+{
+    public string? id;
+    public IReadOnlyDictionary<string, double>? rewards;
 }

@@ -6,8 +6,14 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Sells objects for the game's currencies and products for real money, on one page for each category of the game data.</summary>
-public sealed class ShopPopup(string id) : Popup<ShopPopupProperties>(id), IAnyCurrencyListener
+public sealed class ShopPopup() : GamePopup<ShopPopupProperties>(Id), IAnyCurrencyListener
 {
+    public const string Id = "shop_popup";
+
+    /// <summary>Pages, counted from 0 in the order of the game data.</summary>
+    public const int Coins = 2;
+    public const int Gems = 3;
+
     /// <summary>A bought object is shown in the camp before the shop comes back.</summary>
     private const float TimeAway = 1f;
 
@@ -19,7 +25,6 @@ public sealed class ShopPopup(string id) : Popup<ShopPopupProperties>(id), IAnyC
     private List<ConfigEntity>[] entityCategoryMap = [];
     private int lastSelectedTabIndex;
     private Tween? pendingReappear;
-    private PlayerEntity? customer;
 
     public override bool OverridePanels => true;
 
@@ -28,11 +33,13 @@ public sealed class ShopPopup(string id) : Popup<ShopPopupProperties>(id), IAnyC
 
     private static ShopCategory Categories => ConfigManager.GetConfigEntity("shop_data")!.shopCategory;
 
+    public static void Open(int page = 0) => UIManager.Instance?.ShowPopup(Id, new ShopPopupProperties { index = page });
+
     public void OnAnyCurrency(PlayerEntity entity, Dictionary<string, double> dict, Dictionary<string, double> limits) => UpdateContent(lastSelectedTabIndex);
 
     protected override void Build()
     {
-        window = ListWindow.Create(Node, 1033f, "Shop", OnCloseButtonClicked);
+        window = ListWindow.Create(Node, 1033f, "Shop", Close);
         var tabs = window.Node.AddRect("Tabs").FillTop(177f, 80f);
         tabs.Add(new HorizontalLayout { Spacing = 14f, Alignment = Corner.Bottom });
         tabListController = tabs.Add(new ListController(() => UIShopTab.Create(tabs).Node));
@@ -51,18 +58,14 @@ public sealed class ShopPopup(string id) : Popup<ShopPopupProperties>(id), IAnyC
     protected override void OnBeforeAppear()
     {
         InitializeMap();
-        Listen(Contexts.sharedInstance.player.playerDataEntity);
+        Listen(Contexts.sharedInstance.player.playerDataEntity!);
         tabListController.CreateList<UIShopTab>(entityCategoryMap.Length, (index, tab) => tab.Set(index, OnTabClicked));
         ShowTab(Properties?.index ?? 0);
         CancelReappearing();
         gridLayoutGroup.Alignment = AppServices.Tutorial.IsGroupCompleted("FirstLootOpen") ? Corner.Top : Corner.TopLeft;
     }
 
-    protected override void OnBeforeDisappear()
-    {
-        CancelReappearing();
-        Listen(null);
-    }
+    protected override void OnBeforeDisappear() => CancelReappearing();
 
     private static bool IsPurchasable(ConfigEntity product) =>
         product.iAPConfig.purchasableLimit < 0
@@ -131,14 +134,14 @@ public sealed class ShopPopup(string id) : Popup<ShopPopupProperties>(id), IAnyC
         }
 
         var title = Categories.title[index];
-        AnalyticsUtils.SendUIEvent(title + "_tab", nameof(ShopPopup));
+        Report(title + "_tab");
         AnalyticsUtils.SendStoreFunnelEvent(title, "tabClicked", null, "shop");
         ShowTab(index);
     }
 
     private void OnBuyButtonClicked(ConfigEntity entity)
     {
-        AnalyticsUtils.SendUIEvent("buy", nameof(ShopPopup));
+        Report("buy");
         if (entity.hasObjectConfig)
         {
             Contexts.sharedInstance.action.CreateEntity().AddBuyObject(entity.id.value, Categories.title[lastSelectedTabIndex]);
@@ -153,8 +156,6 @@ public sealed class ShopPopup(string id) : Popup<ShopPopupProperties>(id), IAnyC
         }
     }
 
-    private void OnCloseButtonClicked() => Close();
-
     private void Reappear()
     {
         pendingReappear = null;
@@ -166,12 +167,10 @@ public sealed class ShopPopup(string id) : Popup<ShopPopupProperties>(id), IAnyC
         pendingReappear?.Cancel();
         pendingReappear = null;
     }
+}
 
-    /// <summary>The popup may come back without ever having been closed.</summary>
-    private void Listen(PlayerEntity? player)
-    {
-        customer?.RemoveListeners(this);
-        customer = player;
-        customer?.AddListeners(this);
-    }
+/// <summary>The page of the shop that opens.</summary>
+public sealed class ShopPopupProperties : PopupProperties
+{
+    public int index;
 }

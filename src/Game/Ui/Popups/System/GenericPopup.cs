@@ -1,26 +1,42 @@
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
 /// <summary>The game's one message box. Whoever opens it says all that it shows; what is left out takes no room.</summary>
-public sealed class GenericPopup(string id) : Popup<GenericPopupProperties>(id)
+public sealed class GenericPopup() : GamePopup<GenericPopupProperties>(Id)
 {
+    public const string Id = "generic_popup";
+
     private PopupFrame window = null!;
     private Image image = null!;
     private Label description = null!;
     private ListController buttonListController = null!;
 
+    public static void Open(GenericPopupProperties message) => UIManager.Instance?.ShowPopup(Id, message);
+
+    public static void Dismiss() => UIManager.Instance?.HidePopup(Id);
+
     /// <summary>A message with one button that closes it, as does the close button.</summary>
     [TerminalCommand("show_generic_popup")]
     public static void ShowGenericPopup(string title, string description, string buttonText) =>
-        UIManager.Instance!.ShowPopup("generic_popup", new GenericPopupProperties
+        Open(new GenericPopupProperties
         {
             title = title,
             description = description,
             showCloseButton = true,
-            buttons = [new ButtonData(buttonText, ButtonColor.Green, static () => UIManager.Instance!.HidePopup("generic_popup"))],
+            buttons = [new ButtonData(buttonText, ButtonColor.Green, Dismiss)],
         });
+
+    public override PopupProperties CreateExample() => new GenericPopupProperties
+    {
+        title = "Purchase Failed",
+        description = "There is no store on this device. Nothing was charged.",
+        sprite = Pictures.Get("gem"),
+        showCloseButton = true,
+        buttons = [new ButtonData("OK", ButtonColor.Green, Dismiss), new ButtonData("Tell me more", ButtonColor.Green, Dismiss)],
+    };
 
     protected override void Build()
     {
@@ -49,4 +65,23 @@ public sealed class GenericPopup(string id) : Popup<GenericPopupProperties>(id)
     }
 
     protected override void OnBeforeDisappear() => Properties?.onClose?.Invoke();
+}
+
+/// <summary>What "generic_popup", the game's message box, shows. What is not given is left out.</summary>
+public sealed class GenericPopupProperties : PopupProperties
+{
+    public string? title;
+    public Sprite? sprite;
+    public string? description;
+    public List<ButtonData> buttons = [];
+    public Action? onClose;
+    public bool showCloseButton;
+}
+
+/// <summary>One button of a message. All are green: the colour is there for messages that need another.</summary>
+public readonly record struct ButtonData(string text, ButtonColor buttonColor, Action onClicked);
+
+public enum ButtonColor
+{
+    Green = 0,
 }

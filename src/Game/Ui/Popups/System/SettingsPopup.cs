@@ -9,8 +9,10 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>The player's switches, and the ways to privacy and help. Each switch is kept by the service that it belongs to.</summary>
-public sealed class SettingsPopup(string id) : Popup(id)
+public sealed class SettingsPopup() : GamePopup(Id)
 {
+    public const string Id = "settings_popup";
+
     private const string Screen = nameof(SettingsPopup);
 
     private OnOffButton autoHarvestButton = null!;
@@ -24,6 +26,8 @@ public sealed class SettingsPopup(string id) : Popup(id)
     public static string? SupportAddress { get; set; }
 
     private static string UserId => AppServices.User.GetUserID();
+
+    public static void Open() => UIManager.Instance?.ShowPopup(Id);
 
     protected override void Build()
     {
