@@ -13,6 +13,20 @@ public static partial class Constants
         public const string PLAYER_SKIN_FOLDER = "Prefabs/Level/PlayerSkins/";
         public const string TUTORIAL_LEVEL_ID = "tutorial_level";
         public const float ENEMY_HEALTH = 1f;
+        public const float ENEMY_MASS = 15f;
+        public const float ENEMY_VIEW_MIN_RADIUS = .6f;
+        public const float ENEMY_VIEW_RADIUS = 3f;
+
+        /// <summary>Degrees from one edge of the cone to the other.</summary>
+        public const float ENEMY_VIEW_ANGLE = 80f;
+
+        /// <summary>Seconds between two shots.</summary>
+        public const float ENEMY_SHOOT_RATE = .25f;
+
+        /// <summary>1 hits what it aims at, 0 anything around.</summary>
+        public const float ENEMY_ACCURACY = .98f;
+        public const float ENEMY_DAMAGE = 1f;
+        public const float PROJECTILE_SPEED = 20f;
         public const float PLAYER_PUSH_SPEED = 2f;
         public const float ENEMY_NORMAL_SPEED = 1f;
         public const float ENEMY_SEARCH_SPEED = 3f;
