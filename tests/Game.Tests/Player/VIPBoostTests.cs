@@ -1,7 +1,7 @@
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
 
-namespace Quorvel.Game.Tests.Data;
+namespace Quorvel.Game.Tests.Player;
 
 public sealed class VIPBoostTests
 {

@@ -1,7 +1,7 @@
 using Quorvel.Framework.Core;
 using Quorvel.Shadeforge;
 
-namespace Quorvel.Game.Tests.Data;
+namespace Quorvel.Game.Tests.Player;
 
 public sealed class PlayerLevelTests : IDisposable
 {

@@ -1,7 +1,7 @@
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
 
-namespace Quorvel.Game.Tests.Data;
+namespace Quorvel.Game.Tests.App;
 
 public sealed class LifetimeTests : NewGame
 {

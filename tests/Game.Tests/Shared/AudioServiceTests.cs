@@ -6,7 +6,7 @@ using Quorvel.Framework.Database;
 using Quorvel.Framework.Services;
 using Quorvel.Shadeforge;
 
-namespace Quorvel.Game.Tests.App;
+namespace Quorvel.Game.Tests.Shared;
 
 public sealed class AudioServiceTests : IDisposable
 {

@@ -3,7 +3,7 @@ using Quorvel.Framework.Store;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
 
-namespace Quorvel.Game.Tests.Data;
+namespace Quorvel.Game.Tests.Player;
 
 public sealed class ShopManagerTests : IDisposable
 {

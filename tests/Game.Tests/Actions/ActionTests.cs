@@ -3,7 +3,7 @@ using Quorvel.Engine;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
 
-namespace Quorvel.Game.Tests.Data;
+namespace Quorvel.Game.Tests.Actions;
 
 public sealed class ActionTests : IDisposable
 {

@@ -2,7 +2,7 @@ using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
 
-namespace Quorvel.Game.Tests.Data;
+namespace Quorvel.Game.Tests.App;
 
 public sealed class GameStateTests : NewGame
 {

@@ -1,6 +1,6 @@
 using Quorvel.Shadeforge;
 
-namespace Quorvel.Game.Tests.Data;
+namespace Quorvel.Game.Tests.Player;
 
 public sealed class WalletServiceTests : IDisposable
 {

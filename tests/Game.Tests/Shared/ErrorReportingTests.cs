@@ -2,7 +2,7 @@ using Quorvel.Engine;
 using Quorvel.Framework.Crash;
 using Quorvel.Shadeforge;
 
-namespace Quorvel.Game.Tests.App;
+namespace Quorvel.Game.Tests.Shared;
 
 public sealed class ErrorReportingTests : IDisposable
 {
