@@ -30,7 +30,8 @@ internal static class GalleryPictures
 
     private static bool Draw(Exhibit exhibit, Vector2 window, string folder)
     {
-        // Each stands on a stage of its own, so that none can disturb the next.
+        // Each stands on a stage of its own, so that none can disturb the next, and looks the same each time.
+        RandomSource.Shared.Seed(1);
         var stage = Stage.Current = new Stage();
         SceneObjectPool.Instance = new SceneObjectPool();
         if (exhibit.Size is { } size)

@@ -9,33 +9,16 @@ internal static class SheetGallery
 {
     private const float Width = 2.5f;
 
-    private static readonly Dictionary<string, string[]> sheets = new()
-    {
-        ["tree"] = ["tree_1", "tree_2", "tree_3", "tree_4", "tree_5"],
-        ["fruit"] = ["fruit_1", "fruit_2", "fruit_3", "juice_bottle", "juice_crate", "juice_barrel"],
-        ["lantern"] = ["lantern_1", "lantern_2", "lantern_3", "lantern_4", "lantern_5"],
-        ["hive"] = ["hive_1", "hive_2", "hive_3", "hive_4", "hive_5"],
-        ["candle"] = ["wax_1", "wax_2", "wax_3", "candle_1", "candle_2", "candle_3"],
-        ["gem"] = ["gem_stone", "gem_cluster", "gem_crown", "energy_bag", "battery"],
-        ["coin"] = ["coin", "coin_pile", "coin_jar", "coin_trunk", "gold_bag"],
-        ["chest"] = ["chest_first", "chest", "chest_iron", "chest_gilded", "vault_1", "vault_2", "vault_3"],
-        ["crew"] = ["minion_1", "minion_2", "minion_3", "hog_1", "hog_2", "bat_1", "bat_2"],
-        ["egg"] = ["minion_egg", "hog_egg", "bat_egg", "orb_ground_1", "orb_ground_2", "orb_ground_3", "orb_ground_4"],
-        ["orb"] = ["light_orb_1", "light_orb_2", "light_orb_3", "light_orb_4", "bubble", "moon_cake"],
-        ["wild"] = ["moss", "rock", "boulder", "stump", "bush", "bramble", "bench"],
-        ["place"] = ["wishing_well", "moon_basin", "statue", "potting_shed", "crate"],
-        ["building"] = ["burrow", "lodge", "press", "oven", "candle_works"],
-    };
-
     public static void Register()
     {
-        foreach (var (name, ids) in sheets)
+        foreach (var sheet in Looks.All.GroupBy(entry => entry.Value.Sheet, entry => entry.Key))
         {
-            Gallery.Add("sheet/" + name, stage => Show(stage, ids), new Vector2(2000f, 2000f * HeightOf(ids) / WidthOf(ids)), 1f);
+            string[] ids = [.. sheet];
+            Gallery.Add("sheet/" + sheet.Key, stage => Show(stage, ids), new Vector2(2000f, 2000f * HeightOf(ids) / WidthOf(ids)), 1f);
         }
     }
 
-    private static float StepOf(string[] ids) => ids[0] == "burrow" ? 2f * Width : Width;
+    private static float StepOf(string[] ids) => Looks.Of(ids[0]).Sheet == Looks.Buildings ? 2f * Width : Width;
 
     private static float WidthOf(string[] ids) => ids.Length * StepOf(ids);
 
@@ -46,6 +29,8 @@ internal static class SheetGallery
 
     private static void Show(Stage stage, string[] ids)
     {
+        Contexts.sharedInstance = new Contexts();
+        DataService.LoadGameDataAtOnce();
         var step = StepOf(ids);
         var camera = stage.Add("Camera").Add(new Camera { Size = HeightOf(ids) / 2f });
         camera.Position = new Vector2(((WidthOf(ids) - step) / 2f) + OverhangOf(ids), 0f);

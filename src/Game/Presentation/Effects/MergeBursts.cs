@@ -6,6 +6,18 @@ namespace Quorvel.Shadeforge;
 /// <summary>What flies apart when things merge: leaves of trees, wax of candles, juice of fruits.</summary>
 public static class MergeBursts
 {
+    public const string Wax = "wax";
+    public const string Honey = "honey";
+    public const string Juice = "juice";
+    public const string Moonlight = "moonlight";
+    public const string Gem = "gem";
+    public const string Stone = "stone";
+    public const string Gold = "gold";
+    public const string Light = "light";
+    public const string Mole = "mole";
+    public const string Hedgehog = "hedgehog";
+    public const string Bat = "bat";
+
     private const string Folder = "Prefabs/Effects/MergeBurst";
 
     private static readonly Color gold = Color.FromHex("#ffdc6c");
@@ -13,29 +25,23 @@ public static class MergeBursts
 
     private static readonly ParticleStyle sparks = new("Camp@spark", 14, .6f) { Reach = (.7f, 2f), Fall = 0f, Size = (.4f, 1.1f), Spin = 2f };
 
-    /// <summary>By the first word of the things' ids; all others burst into leaves.</summary>
     private static readonly Dictionary<string, ParticleStyle> pieces = new()
     {
-        ["wax"] = Drips("#fff1c9"),
-        ["candle"] = Drips("#fff1c9"),
-        ["hive"] = Drips("#ffc247"),
-        ["fruit"] = Drips("#ff7d8c"),
-        ["juice"] = Drips("#ff7d8c"),
-        ["moon"] = Drips("#8cf0f5"),
-        ["gem"] = Shards(violet),
-        ["rock"] = Shards(Color.FromHex("#c9cdea")),
-        ["vault"] = Shards(Color.FromHex("#c9cdea")),
-        ["lantern"] = Shards(gold),
-        ["coin"] = Shards(gold),
-        ["chest"] = Shards(gold),
-        ["light"] = Shards(Color.FromHex("#9df5e4")),
-        ["minion"] = Puffs(Color.FromHex("#e6c4f0")),
-        ["hog"] = Puffs(Color.FromHex("#f6cf9a")),
-        ["bat"] = Puffs(violet),
+        [Wax] = Drips("#fff1c9"),
+        [Honey] = Drips("#ffc247"),
+        [Juice] = Drips("#ff7d8c"),
+        [Moonlight] = Drips("#8cf0f5"),
+        [Gem] = Shards(violet),
+        [Stone] = Shards(Color.FromHex("#c9cdea")),
+        [Gold] = Shards(gold),
+        [Light] = Shards(Color.FromHex("#9df5e4")),
+        [Mole] = Puffs(Color.FromHex("#e6c4f0")),
+        [Hedgehog] = Puffs(Color.FromHex("#f6cf9a")),
+        [Bat] = Puffs(violet),
     };
 
     /// <summary>The effect for a merge of things with that id.</summary>
-    public static string PathFor(string id) => KindOf(id) is var kind && pieces.ContainsKey(kind) ? $"{Folder}/{kind}" : Folder;
+    public static string PathFor(string id) => Looks.Of(id).Burst is { } kind ? $"{Folder}/{kind}" : Folder;
 
     internal static void Register()
     {
@@ -45,8 +51,6 @@ public static class MergeBursts
             Templates.Add($"{Folder}/{kind}", () => Create(style));
         }
     }
-
-    private static string KindOf(string id) => id.IndexOf('_') is var end and > 0 ? id[..end] : id;
 
     private static SceneNode Create(ParticleStyle style) => VFXView.AddTo(EffectTemplates.CreateBurst("MergeBurst", style, sparks));
 
