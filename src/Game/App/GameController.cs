@@ -1,3 +1,4 @@
+using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Logger;
 
@@ -14,6 +15,9 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
     private GameSystems? systems;
     private int exceptionCounter;
 
+    /// <summary>Runs all systems once. Who wants to know more about them can do it in his own way.</summary>
+    public static Action<Feature> Run { get; set; } = static systems => systems.Execute();
+
     public void Initialize()
     {
         systems = new GameSystems(Contexts.sharedInstance);
@@ -25,8 +29,11 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
     {
         try
         {
-            systems?.Execute();
-            systems?.Cleanup();
+            if (systems is not null)
+            {
+                Run(systems);
+                systems.Cleanup();
+            }
         }
         catch (Exception exception)
         {

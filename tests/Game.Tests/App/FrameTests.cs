@@ -1,32 +1,29 @@
+using System.Reflection;
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.App;
 
+/// <summary>The order decides what a player sees happen in one frame, and who is hit, seen or found first: it must not change by accident.</summary>
 public sealed class FrameTests : IDisposable
 {
     private readonly GameWorld world = new();
 
     public void Dispose() => world.Dispose();
 
+    /// <summary>A class that is in no list fails here too. The table may name systems that are still being built.</summary>
     [Fact]
     public void EverySystemHasItsPlaceInTheFrame()
     {
         MainCamera.Create(Stage.Current);
-        var lines = new List<string>();
-        Walk(new GameSystems(world.Contexts), 0, lines);
-        var placed = lines.Select(line => line.Trim()).ToHashSet();
-        Assert.Empty(typeof(GameSystems).Assembly.GetTypes()
-            .Where(type => type is { IsAbstract: false, IsClass: true } && type.IsAssignableTo(typeof(ISystem)) && !placed.Contains(type.Name)).Select(type => type.Name));
-    }
-
-    private static void Walk(ISystem system, int depth, List<string> lines)
-    {
-        lines.Add(new string(' ', 2 * depth) + system.GetType().Name);
-        foreach (var part in (system as Feature)?.Systems ?? [])
-        {
-            Walk(part, depth + 1, lines);
-        }
+        using var reader = new StreamReader(Assembly.GetExecutingAssembly().GetManifestResourceStream("frame")!);
+        var placed = SystemTimes.Walk(new GameSystems(world.Contexts)).Select(part => new string(' ', 2 * part.Depth) + part.System.GetType().Name).ToList();
+        var built = typeof(GameSystems).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(ISystem))).Select(type => type.Name).ToHashSet();
+        var known = placed.Select(line => line.Trim()).ToHashSet();
+        Assert.Empty(built.Except(known));
+        Assert.Equal(
+            string.Join('\n', reader.ReadToEnd().Split('\n').Where(line => built.Contains(line.Trim()) || known.Contains(line.Trim()))),
+            string.Join('\n', placed));
     }
 }
