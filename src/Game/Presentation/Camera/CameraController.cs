@@ -20,8 +20,4 @@ public sealed class CameraController : SceneComponent, IPositionListener, IViewC
     public void ResetView()
     {
     }
-
-    public void RegisterListeners(Entity entity) => ((GameEntity)entity).AddListeners(this);
-
-    public void UnregisterListeners(Entity entity) => ((GameEntity)entity).RemoveListeners(this);
 }

@@ -16,7 +16,7 @@ public sealed class InitializeCameraSystem(Contexts contexts) : IInitializeSyste
         var camera = stage.Camera ?? throw new InvalidOperationException("Cannot find main camera!");
         var entity = gameContext.CreateEntity();
         var controller = camera.Node.Add<CameraController>();
-        controller.RegisterListeners(entity);
+        entity.AddListeners(controller);
         (camera.Node.Get<EntityLink>() ?? camera.Node.Add<EntityLink>()).Entity = entity;
 
         var start = Constants.Camera.DEFAULT_POSITION;

@@ -17,17 +17,9 @@ public class BaseViewController
 
     public SceneNode gameObject => Node;
 
-    public virtual void RegisterListeners(Entity entity)
-    {
-        var subject = (GameEntity)entity;
-        subject.AddListeners(this);
-    }
+    public virtual void RegisterListeners(Entity entity) => entity.AddListeners(this);
 
-    public virtual void UnregisterListeners(Entity entity)
-    {
-        var subject = (GameEntity)entity;
-        subject.RemoveListeners(this);
-    }
+    public virtual void UnregisterListeners(Entity entity) => entity.RemoveListeners(this);
 
     public virtual void Show(Entity entity)
     {

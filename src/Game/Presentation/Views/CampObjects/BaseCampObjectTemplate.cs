@@ -31,7 +31,7 @@ internal static class BaseCampObjectTemplate
         var harvest = Mark(marks, "Harvest", "Camp@mark_harvest", new Vector2(0f, 2.1f));
         var feed = Mark(marks, "Feed", "Camp@mark_feed", new Vector2(0f, 2.1f));
         var tap = Mark(marks, "Tap", "Icons@hand", new Vector2(.5f, -.2f));
-        tap.Active = harvest.Active = false;
+        highlight.Active = tap.Active = harvest.Active = feed.Active = false;
 
         root.Add(new DeadObjectViewController());
         root.Add(new CampObjectViewController

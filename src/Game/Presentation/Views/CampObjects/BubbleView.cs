@@ -19,13 +19,11 @@ public sealed class BubbleView : SceneComponent, ICampObjectView, IBubbleListene
     public void Show(GameEntity entity)
     {
         gameEntity = entity;
-        entity.AddListeners(this);
         Rebuild();
     }
 
     public void Destroy(GameEntity entity)
     {
-        gameEntity?.RemoveListeners(this);
         gameEntity = null;
         Clear();
     }

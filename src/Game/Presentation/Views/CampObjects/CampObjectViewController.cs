@@ -59,6 +59,7 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
         obj.CollectInChildren(parts, includeInactive: false);
         foreach (var part in parts)
         {
+            subject.AddListeners(part);
             part.Show(subject);
         }
 
@@ -80,7 +81,8 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
         // The same as were shown: some may have brought further graphics with parts of their own.
         foreach (var part in parts)
         {
-            part.Destroy(gameEntity!);
+            gameEntity!.RemoveListeners(part);
+            part.Destroy(gameEntity);
         }
 
         parts.Clear();

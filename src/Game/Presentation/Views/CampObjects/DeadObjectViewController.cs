@@ -17,14 +17,9 @@ public sealed class DeadObjectViewController : SceneComponent, IEntityListener, 
         deadColor.SetColor(isDead);
     }
 
-    public void RegisterListeners(Entity entity)
-    {
-        ((GameEntity)entity).AddListeners(this);
-    }
-
     public void UnregisterListeners(Entity entity)
     {
-        ((GameEntity)entity).RemoveListeners(this);
+        entity.RemoveListeners(this);
         waking?.Stop();
         deadColor.SetColor(false);
         deadColor.Clear();

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 
@@ -16,10 +15,6 @@ public sealed class DoubleTapAnimation : SceneComponent, IEntityListener, IDoubl
     public float AnimationDuration { get; init; } = .2f;
 
     public float AnimationScale { get; init; } = .2f;
-
-    public void RegisterListeners(Entity entity) => ((GameEntity)entity).AddListeners(this);
-
-    public void UnregisterListeners(Entity entity) => ((GameEntity)entity).RemoveListeners(this);
 
     public void OnDoubleTapped(GameEntity entity)
     {

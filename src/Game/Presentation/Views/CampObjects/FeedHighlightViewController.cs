@@ -1,4 +1,3 @@
-using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
@@ -6,17 +5,6 @@ namespace Quorvel.Shadeforge;
 /// <summary>Its own object shows only while the entity would take in what the player holds.</summary>
 public sealed class FeedHighlightViewController : SceneComponent, IEntityListener, IPossibleFeedListener, IPossibleFeedRemovedListener
 {
-    public void RegisterListeners(Entity entity)
-    {
-        ((GameEntity)entity).AddListeners(this);
-        Node.Active = false;
-    }
-
-    public void UnregisterListeners(Entity entity)
-    {
-        ((GameEntity)entity).RemoveListeners(this);
-    }
-
     public void OnPossibleFeed(GameEntity entity, GameEntity feedEntity) => Node.Active = true;
 
     public void OnPossibleFeedRemoved(GameEntity entity) => Node.Active = false;

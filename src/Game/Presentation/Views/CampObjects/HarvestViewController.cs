@@ -1,4 +1,3 @@
-using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
@@ -7,17 +6,6 @@ namespace Quorvel.Shadeforge;
 public sealed class HarvestViewController : SceneComponent, IEntityListener, IHarvestHighlightListener, IHarvestHighlightRemovedListener
 {
     public required SceneNode Highlight { get; init; }
-
-    public void RegisterListeners(Entity entity)
-    {
-        ((GameEntity)entity).AddListeners(this);
-        Highlight.Active = false;
-    }
-
-    public void UnregisterListeners(Entity entity)
-    {
-        ((GameEntity)entity).RemoveListeners(this);
-    }
 
     public void OnHarvestHighlight(GameEntity entity) => Highlight.Active = true;
 

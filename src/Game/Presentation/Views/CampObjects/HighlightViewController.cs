@@ -1,4 +1,3 @@
-using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
@@ -6,8 +5,6 @@ namespace Quorvel.Shadeforge;
 /// <summary>Frames the ground below an object that is selected, like the selected one, or about to merge.</summary>
 public sealed class HighlightViewController : SceneComponent, IEntityListener, IHighlightListener, IHighlightRemovedListener
 {
-    private GameEntity? gameEntity;
-
     /// <summary>Stays on the ground below the object, also while that is held up: there it would land.</summary>
     public required SceneNode HighlightContainer { get; init; }
 
@@ -16,19 +13,6 @@ public sealed class HighlightViewController : SceneComponent, IEntityListener, I
     public required CellFrame InteractableHighlight { get; init; }
 
     public required CellFrame BlockedHighlight { get; init; }
-
-    public void RegisterListeners(Entity entity)
-    {
-        gameEntity = (GameEntity)entity;
-        gameEntity.AddListeners(this);
-        HighlightContainer.Active = false;
-    }
-
-    public void UnregisterListeners(Entity entity)
-    {
-        gameEntity!.RemoveListeners(this);
-        gameEntity = null;
-    }
 
     public void OnHighlight(GameEntity entity, HighlightType type)
     {

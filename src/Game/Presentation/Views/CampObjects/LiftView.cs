@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
@@ -38,22 +37,9 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
     /// <summary>The soft shadow on the ground below a raised object.</summary>
     public required SpriteRenderer Shadow { get; init; }
 
-    public void RegisterListeners(Entity entity)
-    {
-        gameEntity = (GameEntity)entity;
-        gameEntity.AddListeners(this);
-    }
-
-    public void UnregisterListeners(Entity entity)
-    {
-        gameEntity!.RemoveListeners(this);
-        gameEntity = null;
-        End();
-    }
-
     public void OnPickUp(GameEntity entity)
     {
-        (isHeld, elapsed, Enabled) = (true, 0f, true);
+        (gameEntity, isHeld, elapsed, Enabled) = (entity, true, 0f, true);
         pictures.Clear();
         Raised.CollectInChildren(pictures);
         SetShadows(false);
@@ -88,7 +74,8 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
 
     protected override void OnReset()
     {
-        (isHeld, elapsed, offset) = (false, 0f, Vector2.Zero);
+        (gameEntity, isHeld, elapsed, offset) = (null, false, 0f, Vector2.Zero);
+        SetShadows(true);
         pictures.Clear();
     }
 

@@ -17,10 +17,7 @@ public sealed class MinionViewController : SceneComponent, ICampObjectView, IPos
     public void Show(GameEntity entity)
     {
         previousPosition = entity.hasPosition ? entity.position.value.Flat() : Vector2.Zero;
-        entity.AddListeners(this);
     }
-
-    public void Destroy(GameEntity entity) => entity.RemoveListeners(this);
 
     public void OnPosition(GameEntity entity, Vector3 value)
     {

@@ -7,11 +7,8 @@ public sealed class NestViewController(params SceneNode[] objects) : SceneCompon
 {
     public void Show(GameEntity entity)
     {
-        entity.AddListeners(this);
         SetObject(entity.hasActionSequenceCounter ? entity.actionSequenceCounter.max - entity.actionSequenceCounter.currentAction : objects.Length);
     }
-
-    public void Destroy(GameEntity entity) => entity.RemoveListeners(this);
 
     public void OnActionSequenceCounter(GameEntity entity, int currentAction, int max) => SetObject(max - currentAction);
 

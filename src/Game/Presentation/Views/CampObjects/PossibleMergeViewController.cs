@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
@@ -21,23 +20,10 @@ public sealed class PossibleMergeViewController : SceneComponent, IEntityListene
 
     public required SceneNode ObjectContainer { get; init; }
 
-    public void RegisterListeners(Entity entity)
-    {
-        gameEntity = (GameEntity)entity;
-        gameEntity.AddListeners(this);
-        Enabled = false;
-    }
-
-    public void UnregisterListeners(Entity entity)
-    {
-        gameEntity!.RemoveListeners(this);
-        gameEntity = targetEntity = null;
-    }
-
     public void OnPossibleMerge(GameEntity entity, GameEntity target)
     {
         currentDuration = 0f;
-        targetEntity = target;
+        (gameEntity, targetEntity) = (entity, target);
         Enabled = true;
     }
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 
@@ -17,17 +16,6 @@ public sealed class PossibleSwapViewController : SceneComponent, IEntityListener
     public PossibleSwapViewController() => Enabled = false;
 
     public required SceneNode ObjectContainer { get; init; }
-
-    public void RegisterListeners(Entity entity)
-    {
-        ((GameEntity)entity).AddListeners(this);
-        Enabled = false;
-    }
-
-    public void UnregisterListeners(Entity entity)
-    {
-        ((GameEntity)entity).RemoveListeners(this);
-    }
 
     public void OnPossibleSwap(GameEntity entity)
     {

@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 
@@ -23,19 +22,6 @@ public sealed class TapViewController : SceneComponent, IEntityListener, ITapAni
             field = value;
             height = value.Position.Y;
         }
-    }
-
-    public void RegisterListeners(Entity entity)
-    {
-        ((GameEntity)entity).AddListeners(this);
-        activeRoutine?.Stop();
-        TapObject.Active = false;
-        block = false;
-    }
-
-    public void UnregisterListeners(Entity entity)
-    {
-        ((GameEntity)entity).RemoveListeners(this);
     }
 
     /// <summary>Comes in every frame, as the time of the hint runs.</summary>
@@ -89,6 +75,8 @@ public sealed class TapViewController : SceneComponent, IEntityListener, ITapAni
         activeRoutine?.Stop();
         Start(isShown: true);
     }
+
+    protected override void OnReset() => block = false;
 
     private void Start(bool isShown) => activeRoutine = Stage.Routines.Start(SetActive(isShown), Node);
 
