@@ -105,6 +105,7 @@ public sealed class Mixer : ISoundPlayer, IDisposable
             wav.LastStart = now;
         }
 
+        // Not from the game's own source: what is heard must not change what a seed repeats.
         pitch *= 1 + wav.PitchVariation * (2 * System.Random.Shared.NextSingle() - 1);
         // The lowest bits of the number name the place.
         var id = ++starts * VoiceCount + Array.IndexOf(voices, voice);

@@ -26,3 +26,26 @@ public sealed class EnemyPatrolStateComponent : IComponent;
 /// <summary>The guard goes to where something was noticed.</summary>
 [Game(42)]
 public sealed class EnemySeekStateComponent : IComponent;
+
+// The first states have no namespace, as some other components; the later ones have.
+namespace Quorvel.Shadeforge
+{
+    /// <summary>The guard shoots at the drone.</summary>
+    [Game(99, Added = 37, Removed = 38)]
+    public sealed class EnemyAttackStateComponent : IComponent;
+
+    /// <summary>The guard runs after the drone.</summary>
+    [Game(100)]
+    public sealed class EnemyChaseStateComponent : IComponent;
+
+    /// <summary>The guard looks around for what it lost.</summary>
+    [Game(102)]
+    public sealed class EnemySearchStateComponent : IComponent
+    {
+        public float duration;
+    }
+
+    /// <summary>The guard of the first level waits.</summary>
+    [Game(103)]
+    public sealed class EnemyTutorialIdleStateComponent : IComponent;
+}

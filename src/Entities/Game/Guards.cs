@@ -15,25 +15,6 @@ public sealed class EnemyComponent : IComponent
     public string prefab;
 }
 
-/// <summary>The guard shoots at the drone.</summary>
-[Game(99, Added = 37, Removed = 38)]
-public sealed class EnemyAttackStateComponent : IComponent;
-
-/// <summary>The guard runs after the drone.</summary>
-[Game(100)]
-public sealed class EnemyChaseStateComponent : IComponent;
-
-/// <summary>The guard looks around for what it lost.</summary>
-[Game(102)]
-public sealed class EnemySearchStateComponent : IComponent
-{
-    public float duration;
-}
-
-/// <summary>The guard of the first level waits.</summary>
-[Game(103)]
-public sealed class EnemyTutorialIdleStateComponent : IComponent;
-
 /// <summary>The cone in which a guard sees.</summary>
 [Game(106)]
 public sealed class FieldOfViewComponent : IComponent

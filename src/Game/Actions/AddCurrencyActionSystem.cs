@@ -80,12 +80,5 @@ public sealed class AddCurrencyActionSystem(Contexts contexts) : ActionSystem(co
     }
 
     private static void ShowStorageFull(string id, ActionInfoComponent.Info info) =>
-        FloatingTextManager.Instance.Create(new FloatingTextManager.FloatingTextData
-        {
-            text = ConfigManager.GetConfigEntity(id)!.info.name + " storage is full!",
-            duration = 1,
-            layer = FloatingTextManager.FloatingTextData.Layer.World,
-            worldPosition = info.activatePosition,
-            color = Constants.UI.FLOATING_TEXT_COLOR,
-        });
+        FloatingTextManager.ShowAt(info.activatePosition, ConfigManager.GetConfigEntity(id)!.info.name + " storage is full!");
 }

@@ -18,7 +18,7 @@ public sealed class DoubleTapActionSystem(Contexts contexts)
             Run(entity, actions);
         }
 
-        if (config is { hasObjectTag: true } && config.objectTag.tags.Contains("Chest"))
+        if (config.HasTag("Chest"))
         {
             AnalyticsUtils.SendChestEvent("open", entity);
         }

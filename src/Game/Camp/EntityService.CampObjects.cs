@@ -119,7 +119,7 @@ public sealed partial class EntityService
         entity.isTappable = config.isTappable;
         entity.isCampObject = true;
         entity.isHarvestable = config.hasHarvestableConfig;
-        entity.isEgg = config.hasObjectTag && config.objectTag.tags.Contains("Egg");
+        entity.isEgg = config.HasTag("Egg");
         if (config.hasMovementSpeed)
         {
             entity.AddMovementSpeed(config.movementSpeed.baseSpeed, 1);

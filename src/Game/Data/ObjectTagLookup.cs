@@ -28,6 +28,8 @@ public static class ObjectTagLookup
         entities.Add(entity);
     }
 
+    public static bool HasTag(this ConfigEntity? config, string tag) => config is { hasObjectTag: true } && config.objectTag.tags.Contains(tag);
+
     /// <summary>Null when nothing carries the tag.</summary>
     public static IReadOnlyList<ConfigEntity>? GetEntitiesWithTag(string tag) => index.GetValueOrDefault(tag);
 }

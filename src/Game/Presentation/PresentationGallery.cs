@@ -138,7 +138,7 @@ public static class PresentationGallery
     private static void ShowEffects(Stage stage)
     {
         AddBoard(stage, 6, 6, 1f, isDead: false);
-        string[] merged = ["tree_1", "wax_1", "fruit_1", "gem", "coin", "minion_1", "hive_1"];
+        string[] merged = ["tree_1", "wax_1", "fruit_1", "gem_stone", "coin", "minion_1", "hive_1"];
         for (var i = 0; i < merged.Length; i++)
         {
             GameServices.VFX.Play(MergeBursts.PathFor(merged[i]), CampCell.CentreOf(new Vector2Int(i % 4, i / 4 * 2)));

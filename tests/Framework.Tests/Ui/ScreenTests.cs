@@ -1,5 +1,5 @@
 using Quorvel.Engine.Time;
-using Quorvel.Framework.Core;
+using Quorvel.Tutorial;
 using Quorvel.UI;
 
 namespace Quorvel.Framework.Tests;
@@ -193,5 +193,5 @@ public sealed class ScreenTests
     }
 
     private static void SetTutorialStep(string id) =>
-        EventDispatcher.DispatchEvent("TutorialStepChanged", new Dictionary<string, object> { ["newStepId"] = id });
+        TutorialStepChanged.Dispatch(id, null);
 }

@@ -1,4 +1,4 @@
-using Quorvel.Framework.Core;
+using Quorvel.Tutorial;
 using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Player;
@@ -83,7 +83,7 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     private static void ChangeStep(string step, string group) =>
-        EventDispatcher.DispatchEvent("TutorialStepChanged", new Dictionary<string, object> { ["newStepId"] = step, ["newGroupId"] = group });
+        TutorialStepChanged.Dispatch(step, group);
 
     private TutorialLockedFeature Lock(string data) => new("Shop", data, id => id == reached, id => id == reached);
 }

@@ -1,11 +1,10 @@
 namespace Quorvel.Framework.Core;
 
-/// <summary>One registration on the <see cref="EventDispatcher"/>.</summary>
-public sealed class EventLisenerData(
-    string eventType, EventDispatcher.EventDispatchAction dispatchCallback, string listenerRef, bool dispatchOnce)
+/// <summary>One registration for a named event.</summary>
+public sealed class EventLisenerData<TCallback>(string eventType, TCallback dispatchCallback, string listenerRef, bool dispatchOnce)
 {
     public string EventType { get; } = eventType;
-    public EventDispatcher.EventDispatchAction DispatchCallback { get; } = dispatchCallback;
+    public TCallback DispatchCallback { get; } = dispatchCallback;
     public string ListenerRef { get; } = listenerRef;
     public bool DispatchOnce { get; } = dispatchOnce;
 

@@ -1,3 +1,5 @@
+using Quorvel.Engine;
+
 namespace Quorvel.Framework.Core;
 
 public static class DictionaryHelpers
@@ -17,7 +19,15 @@ public static class ObjectArrayExtensions
 
 public static class ArrayExtensions
 {
-    public static void Shuffle<T>(this T[] array) => Random.Shared.Shuffle(array);
+    /// <summary>Draws from the game's one source of chance, so that a seed repeats it.</summary>
+    public static void Shuffle<T>(this T[] array)
+    {
+        for (var i = array.Length - 1; i > 0; i--)
+        {
+            var other = RandomSource.Shared.Int(0, i + 1);
+            (array[i], array[other]) = (array[other], array[i]);
+        }
+    }
 }
 
 public static class AttributeExtensions

@@ -1,6 +1,6 @@
 using System.Collections;
 using Quorvel.Engine.Time;
-using Quorvel.Framework.Core;
+using Quorvel.Tutorial;
 
 namespace Quorvel.UI;
 
@@ -14,11 +14,8 @@ public sealed record PopupQueueEntry(string id, PopupProperties? properties = nu
 /// <summary>Opens popups one at a time, and none while a step of the tutorial is on screen or the interface is hidden.</summary>
 public sealed class PopupQueue
 {
-    private const string TutorialEvent = "TutorialStepChanged";
-
     private readonly PopupLayer popupLayer;
     private readonly Queue<PopupQueueEntry> queue = new();
-    private readonly string? tutorialListener;
     private PopupQueueEntry? currentEntry;
     private Routine? pause;
     private bool hasTutorialStep;
@@ -27,7 +24,7 @@ public sealed class PopupQueue
     {
         this.popupLayer = popupLayer;
         popupLayer.OnPopupClosed += OnPopupClosed;
-        tutorialListener = EventDispatcher.AddEventListener(TutorialEvent, OnTutorialStepChanged);
+        TutorialStepChanged.AddListener(OnTutorialStepChanged);
     }
 
     public void Add(PopupQueueEntry entry)
@@ -65,7 +62,7 @@ public sealed class PopupQueue
     {
         pause?.Stop();
         popupLayer.OnPopupClosed -= OnPopupClosed;
-        EventDispatcher.RemoveEventListener(TutorialEvent, tutorialListener);
+        TutorialStepChanged.RemoveListener(OnTutorialStepChanged);
     }
 
     private IEnumerator PauseFor(float seconds)
@@ -87,7 +84,7 @@ public sealed class PopupQueue
 
     private void OnTutorialStepChanged(string eventType, IReadOnlyDictionary<string, object>? payload)
     {
-        hasTutorialStep = payload is not null && payload.TryGetValue("newStepId", out var step) && !string.IsNullOrEmpty((string?)step);
+        hasTutorialStep = !string.IsNullOrEmpty(TutorialStepChanged.StepOf(payload));
         DequeueNext();
     }
 }

@@ -3,7 +3,7 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Prepares, runs and clears away one state of the game. Derive one system for each state.</summary>
-public abstract class GameStateSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem, ITearDownSystem
+public abstract class GameStateSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem
 {
     protected readonly GameContext gameContext = contexts.game;
 
@@ -44,15 +44,6 @@ public abstract class GameStateSystem(Contexts contexts) : IInitializeSystem, IE
         if (isCurrent)
         {
             OnExecute();
-        }
-    }
-
-    public void TearDown()
-    {
-        foreach (var collector in (ReadOnlySpan<Collector<GameEntity>>)[changeCollector, stateCollector])
-        {
-            collector.Deactivate();
-            collector.Clear();
         }
     }
 

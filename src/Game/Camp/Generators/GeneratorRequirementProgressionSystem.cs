@@ -3,7 +3,7 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Keeps for each generator the living objects that it could be fed with, in the order in which they came.</summary>
-public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
+public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : IExecuteSystem
 {
     private readonly GameContext gameContext = contexts.game;
 
@@ -51,14 +51,6 @@ public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : I
         {
             Remove(entity);
         }
-    }
-
-    public void TearDown()
-    {
-        appeared.Deactivate();
-        appeared.Clear();
-        gone.Deactivate();
-        gone.Clear();
     }
 
     private void Add(GameEntity entity)

@@ -71,12 +71,6 @@ public partial class HealingOrbMovementSystem
         }
 
         var settled = GameServices.Entity.CreateCampObject(id, orb.position.value.Flat());
-        FloatingTextManager.Instance.Create(new FloatingTextManager.FloatingTextData
-        {
-            text = "No Healable Tile!",
-            worldPosition = settled.position.value.Flat(),
-            layer = FloatingTextManager.FloatingTextData.Layer.World,
-            color = Constants.UI.FLOATING_TEXT_COLOR,
-        });
+        FloatingTextManager.ShowAt(settled.position.value.Flat(), "No Healable Tile!", duration: .6f);
     }
 }

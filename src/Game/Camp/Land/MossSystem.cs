@@ -1,15 +1,13 @@
 using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
-using Quorvel.Framework.Core;
+using Quorvel.Tutorial;
 
 namespace Quorvel.Shadeforge;
 
 /// <summary>Lets moss grow on ground that is left free for long, once the tutorial has come to it.</summary>
 public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem, ITearDownSystem
 {
-    private const string StepChanged = "TutorialStepChanged";
-
     private readonly Group<GameEntity> growing = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.MossGeneration));
 
     private readonly Collector<GameEntity> changed =
@@ -23,7 +21,7 @@ public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteS
         MossState = GameServices.Tutorial.IsMossEnabled();
         if (!MossState)
         {
-            EventDispatcher.AddEventListener(StepChanged, OnStepChanged);
+            TutorialStepChanged.AddListener(OnStepChanged);
         }
     }
 
@@ -38,12 +36,7 @@ public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteS
         changed.Clear();
     }
 
-    public void TearDown()
-    {
-        EventDispatcher.RemoveEventListener(StepChanged, OnStepChanged);
-        changed.Deactivate();
-        changed.Clear();
-    }
+    public void TearDown() => TutorialStepChanged.RemoveListener(OnStepChanged);
 
     private void Grow(EntityGrid grid)
     {
@@ -97,7 +90,7 @@ public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteS
         MossState = GameServices.Tutorial.IsMossEnabled();
         if (MossState)
         {
-            EventDispatcher.RemoveEventListener(StepChanged, OnStepChanged);
+            TutorialStepChanged.RemoveListener(OnStepChanged);
         }
     }
 }

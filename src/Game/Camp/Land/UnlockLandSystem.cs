@@ -6,7 +6,7 @@ namespace Quorvel.Shadeforge;
 /// <summary>
 /// Offers the player each land for which the power suffices, one at a time. What was offered before opens by itself.
 /// </summary>
-public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
+public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem
 {
     private readonly GameContext gameContext = contexts.game;
     private readonly PlayerContext playerContext = contexts.player;
@@ -38,14 +38,6 @@ public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem, ITearD
         power.Clear();
         lands.Clear();
         UpdateLands(playerContext.playerDataEntity!);
-    }
-
-    public void TearDown()
-    {
-        power.Deactivate();
-        power.Clear();
-        lands.Deactivate();
-        lands.Clear();
     }
 
     private void UpdateLands(PlayerEntity player)

@@ -113,14 +113,7 @@ public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<Game
         FloatingImageManager.Instance.FlyWorld("xp", "xp", flat, merges, scaleDown: true);
         for (var i = 0; i < merges && xp > 0; i++)
         {
-            FloatingTextManager.Instance.Create(new FloatingTextManager.FloatingTextData
-            {
-                text = $"+{xp}",
-                duration = 1,
-                color = Constants.UI.FLOATING_TEXT_COLOR,
-                layer = FloatingTextManager.FloatingTextData.Layer.World,
-                worldPosition = flat + (RandomSource.Shared.PointInCircle() * .5f),
-            });
+            FloatingTextManager.ShowAt(flat + (RandomSource.Shared.PointInCircle() * .5f), $"+{xp}");
         }
     }
 }

@@ -6,7 +6,7 @@ namespace Quorvel.Shadeforge;
 /// Lets free minions choose their work when the player wants that: the best ones first, each in a random chain of objects,
 /// and there the best object that it has the strength for.
 /// </summary>
-public sealed class AutoMinionSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
+public sealed class AutoMinionSystem(Contexts contexts) : IExecuteSystem
 {
     private const string NoChain = "unidentified";
 
@@ -55,15 +55,6 @@ public sealed class AutoMinionSystem(Contexts contexts) : IExecuteSystem, ITearD
         changedHarvestables.Clear();
         changedRest.Clear();
         switchedOn.Clear();
-    }
-
-    public void TearDown()
-    {
-        foreach (var collector in (IReactive[])[changedHarvestables, changedRest, switchedOn])
-        {
-            collector.Deactivate();
-            collector.Clear();
-        }
     }
 
     private void FillChains()

@@ -3,7 +3,7 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Reports each chest that the player gets: a new one on living ground, and one whose ground was healed.</summary>
-public sealed class ChestTrackerSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem, ITearDownSystem
+public sealed class ChestTrackerSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem
 {
     private Collector<GameEntity> created = null!;
     private Collector<GameEntity> revived = null!;
@@ -20,15 +20,6 @@ public sealed class ChestTrackerSystem(Contexts contexts) : IInitializeSystem, I
         Report(revived);
     }
 
-    public void TearDown()
-    {
-        foreach (var collector in (Collector<GameEntity>[])[created, revived])
-        {
-            collector.Clear();
-            collector.Deactivate();
-        }
-    }
-
     private static void Report(Collector<GameEntity> collector)
     {
         foreach (var entity in collector.TakeAll())
@@ -42,5 +33,5 @@ public sealed class ChestTrackerSystem(Contexts contexts) : IInitializeSystem, I
     }
 
     private static bool IsChest(GameEntity entity) =>
-        ConfigManager.GetConfigEntity(entity) is { hasObjectTag: true, hasObjectActionConfig: true } config && config.objectTag.tags.Contains("Chest");
+        ConfigManager.GetConfigEntity(entity) is { hasObjectActionConfig: true } config && config.HasTag("Chest");
 }

@@ -170,7 +170,7 @@ public sealed class CampPlayer
     private static double PriceOf(GameEntity entity) => ConfigManager.GetConfigEntity(entity) is { hasObjectConfig: true } config ? config.objectConfig.sellCost : 0;
 
     private static bool IsChest(GameEntity entity) =>
-        ConfigManager.GetConfigEntity(entity) is { hasObjectTag: true } config && config.objectTag.tags.Contains("Chest");
+        ConfigManager.GetConfigEntity(entity).HasTag("Chest");
 
     /// <summary>Pays when it is tapped, and there is room in the purse.</summary>
     private static bool IsMoney(GameEntity entity)

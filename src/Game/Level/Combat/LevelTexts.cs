@@ -7,12 +7,5 @@ namespace Quorvel.Shadeforge;
 internal static class LevelTexts
 {
     public static void Show(Vector3 place, string text, Color color, float duration) =>
-        FloatingTextManager.Instance.Create(new FloatingTextManager.FloatingTextData
-        {
-            text = text,
-            worldPosition = place.Flat(),
-            duration = duration,
-            layer = FloatingTextManager.FloatingTextData.Layer.World,
-            color = color,
-        });
+        FloatingTextManager.ShowAt(place.Flat(), text, color, duration);
 }

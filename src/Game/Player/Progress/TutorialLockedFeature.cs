@@ -1,15 +1,13 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using Quorvel.Engine.Json;
-using Quorvel.Framework.Core;
+using Quorvel.Tutorial;
 
 namespace Quorvel.Shadeforge;
 
 /// <summary>Opens when the tutorial has completed a group or a step, or as soon as it gets there.</summary>
 public sealed class TutorialLockedFeature : LockedGameFeature
 {
-    private const string StepChanged = "TutorialStepChanged";
-
     private readonly Data data;
     private readonly Func<string, bool> isGroupCompleted;
     private readonly Func<string, bool> isStepCompleted;
@@ -28,7 +26,7 @@ public sealed class TutorialLockedFeature : LockedGameFeature
         IsUnlocked = IsReached(null, null);
         if (!IsUnlocked)
         {
-            EventDispatcher.AddEventListener(StepChanged, OnStepChanged);
+            TutorialStepChanged.AddListener(OnStepChanged);
         }
     }
 
@@ -38,11 +36,11 @@ public sealed class TutorialLockedFeature : LockedGameFeature
         Step = 1,
     }
 
-    public override void Release() => EventDispatcher.RemoveEventListener(StepChanged, OnStepChanged);
+    public override void Release() => TutorialStepChanged.RemoveListener(OnStepChanged);
 
     private void OnStepChanged(string eventType, IReadOnlyDictionary<string, object>? payload)
     {
-        IsUnlocked = IsReached(payload?.GetValueOrDefault("newStepId") as string, payload?.GetValueOrDefault("newGroupId") as string);
+        IsUnlocked = IsReached(TutorialStepChanged.StepOf(payload), TutorialStepChanged.GroupOf(payload));
         if (IsUnlocked)
         {
             Release();

@@ -7,7 +7,7 @@ using Quorvel.Engine.Time;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Moves the camera to its target; the player cannot move it meanwhile.</summary>
-public sealed class CameraTargetSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
+public sealed class CameraTargetSystem(Contexts contexts) : IExecuteSystem
 {
     private readonly GameContext gameContext = contexts.game;
     private readonly Collector<GameEntity> collector = contexts.game.CreateCollector(GameMatcher.CameraTarget.Added());
@@ -38,12 +38,6 @@ public sealed class CameraTargetSystem(Contexts contexts) : IExecuteSystem, ITea
         }
 
         SetLocked(entity.hasCameraTarget);
-    }
-
-    public void TearDown()
-    {
-        collector.Deactivate();
-        collector.Clear();
     }
 
     /// <summary>Once for all targets that follow each other.</summary>

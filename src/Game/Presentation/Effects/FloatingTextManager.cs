@@ -22,6 +22,20 @@ public sealed class FloatingTextManager
 
     public static FloatingTextManager Instance { get; set; } = new();
 
+    /// <summary>Lets a text rise from a place in the world, under the interface.</summary>
+    /// <param name="place">Where it begins.</param>
+    /// <param name="text">What it says.</param>
+    /// <param name="color">That of hints, if none is given.</param>
+    /// <param name="duration">Seconds until it has faded.</param>
+    public static void ShowAt(Vector2 place, string text, Color? color = null, float duration = 1f) => Instance.Create(new FloatingTextData
+    {
+        text = text,
+        worldPosition = place,
+        duration = duration,
+        layer = FloatingTextData.Layer.World,
+        color = color ?? Constants.UI.FLOATING_TEXT_COLOR,
+    });
+
     public void Create(FloatingTextData data)
     {
         if (FindLayer(data.layer) is not { } layer || activeFloatingTexts > MostTexts)

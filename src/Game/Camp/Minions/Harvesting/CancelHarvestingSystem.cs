@@ -6,7 +6,7 @@ namespace Quorvel.Shadeforge;
 /// Ends a harvest early when the minion or its object is picked up, moved or destroyed, and every harvest when the board is
 /// full. It costs no stamina.
 /// </summary>
-public sealed class CancelHarvestingSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
+public sealed class CancelHarvestingSystem(Contexts contexts) : IExecuteSystem
 {
     private readonly Group<GameEntity> working = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.HarvestTarget));
     private readonly Group<GameEntity> emptyTiles = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.Empty));
@@ -46,15 +46,6 @@ public sealed class CancelHarvestingSystem(Contexts contexts) : IExecuteSystem, 
             {
                 CancelAll();
             }
-        }
-    }
-
-    public void TearDown()
-    {
-        foreach (var collector in (Collector<GameEntity>[])[dragged, disturbed, filledTiles])
-        {
-            collector.Deactivate();
-            collector.Clear();
         }
     }
 

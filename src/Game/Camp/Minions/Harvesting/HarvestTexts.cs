@@ -6,14 +6,7 @@ namespace Quorvel.Shadeforge;
 internal static class HarvestTexts
 {
     public static void Show(GameEntity entity, string text) =>
-        FloatingTextManager.Instance.Create(new FloatingTextManager.FloatingTextData
-        {
-            text = text,
-            worldPosition = entity.position.value.Flat(),
-            duration = 1,
-            layer = FloatingTextManager.FloatingTextData.Layer.World,
-            color = Constants.UI.FLOATING_TEXT_COLOR,
-        });
+        FloatingTextManager.ShowAt(entity.position.value.Flat(), text);
 
     public static void ShowNoSpace(GameEntity entity) => Show(entity, "Not Enough Space!");
 }

@@ -6,7 +6,7 @@ using Quorvel.Engine.Scene;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Lets idle minions stroll over the living part of the camp, from one moment of rest to the next.</summary>
-public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
+public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem
 {
     private const float Margin = 2;
     private const int MostDraws = 30;
@@ -52,12 +52,6 @@ public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem, ITearDo
                 Rest(minion.wandering, deltaTime);
             }
         }
-    }
-
-    public void TearDown()
-    {
-        newLivingTiles.Deactivate();
-        newLivingTiles.Clear();
     }
 
     private void Rest(WanderingComponent wander, float deltaTime)

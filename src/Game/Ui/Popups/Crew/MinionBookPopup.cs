@@ -148,7 +148,7 @@ public sealed class MinionBookPopup() : GamePopup(Id),
         {
             ErrorReporting.RecordException("MinionBook", $"Minion book listener is null {info} | {entity}");
         }
-        else if (ConfigManager.GetConfigEntity(entity) is { hasObjectTag: true } config && config.objectTag.tags.Contains("Minion"))
+        else if (ConfigManager.GetConfigEntity(entity).HasTag("Minion"))
         {
             UpdateContent();
         }

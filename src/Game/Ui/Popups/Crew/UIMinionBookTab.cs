@@ -34,7 +34,7 @@ public sealed class UIMinionBookTab(Tab tab, NotificationBadgeElement badgeEleme
     protected override void OnDestroy() => tab.Button.Clicked -= OnClicked;
 
     private static ConfigEntity? FindEgg(string chain) =>
-        Contexts.sharedInstance.config.GetEntitiesWithObjectChain(chain).FirstOrDefault(config => config is { hasObjectTag: true, hasInfo: true } && config.objectTag.tags.Contains("Egg"));
+        Contexts.sharedInstance.config.GetEntitiesWithObjectChain(chain).FirstOrDefault(config => config.hasInfo && config.HasTag("Egg"));
 
     private void OnClicked() => onClicked?.Invoke(ID);
 }

@@ -1,4 +1,4 @@
-namespace Quorvel.Game.Tests;
+namespace Quorvel.Tests;
 
 /// <summary>A folder of its own for one test, gone afterwards.</summary>
 public sealed class TemporaryFolder : IDisposable
