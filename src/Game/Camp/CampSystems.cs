@@ -4,7 +4,7 @@ namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Everything that goes on in the camp. The order decides what happens within one frame: a system sees in the same frame
-/// what those before it did, and in the next one what those after it did.
+/// what those before it did, and in the next one what those after it did. A tap belongs to the first that takes off its mark.
 /// </summary>
 public sealed class CampSystems(Contexts contexts) : Feature(InOrder(contexts))
 {
