@@ -17,7 +17,7 @@ public static class Screens
         new DailyQuestsPanel(DailyQuestPanel),
         new Panel(DailyLevelGoals),
         new SelectedObjectPanel(),
-        new LevelPanel("level_panel"),
+        new LevelPanel(),
     ];
 
     public static IGamePopup[] CreatePopups() =>

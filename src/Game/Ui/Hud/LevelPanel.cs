@@ -5,9 +5,11 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>The upper edge of the screen in a level: how Moth is, how many guards are out, and what is left to do.</summary>
-public sealed class LevelPanel(string id)
-    : Panel(id), IAnyEnemyRemovedListener, IHealthListener, IDroneShieldListener, IAnyQuestListener, IAnyFadeOutListener, IAnyFadeOutRemovedListener
+public sealed class LevelPanel()
+    : GamePanel(Id), IAnyEnemyRemovedListener, IHealthListener, IDroneShieldListener, IAnyQuestListener, IAnyFadeOutListener, IAnyFadeOutRemovedListener
 {
+    public const string Id = "level_panel";
+
     private const float FadeTime = .5f;
     private const float FadedAlpha = .5f;
 

@@ -44,13 +44,13 @@ public sealed class LevelPause : SceneComponent, IApplicationListener
 
         isPaused = true;
         Stage.Clock.TimeScale = 0f;
-        UIManager.Instance!.ShowPopup("generic_popup", new GenericPopupProperties
+        GenericPopup.Open(new GenericPopupProperties
         {
             title = "Go home?",
             description = "The energy stays here.",
             sprite = Pictures.Get("Icons@leave"),
             showCloseButton = true,
-            buttons = [new ButtonData("Stay", ButtonColor.Green, Dismiss), new ButtonData("Go", ButtonColor.Green, Leave)],
+            buttons = [new ButtonData("Stay", ButtonColor.Green, GenericPopup.Dismiss), new ButtonData("Go", ButtonColor.Green, Leave)],
             onClose = Resume,
         });
     }
@@ -66,13 +66,11 @@ public sealed class LevelPause : SceneComponent, IApplicationListener
 
     private void Leave()
     {
-        Dismiss();
+        GenericPopup.Dismiss();
         AnalyticsUtils.SendEndGameEvent("lose");
 
         // Nothing that still happens on the way out may end it a second time.
         Contexts.sharedInstance.game.levelSessionEntity?.isLevelActive = false;
         Contexts.sharedInstance.game.ChangeStateWithTransition(GameState.Camp, TransitionGameStateSystem.TRANSITION_TIME);
     }
-
-    private static void Dismiss() => UIManager.Instance!.HidePopup("generic_popup");
 }
