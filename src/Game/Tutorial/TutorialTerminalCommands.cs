@@ -1,0 +1,41 @@
+using Quorvel.Framework.Core;
+using Quorvel.Tutorial;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Console commands for those who write the tutorial.</summary>
+public static class TutorialTerminalCommands
+{
+    [TerminalCommand("tutorial_events")]
+    public static void PrintEvents()
+    {
+        foreach (var (eventId, listeners) in TutorialEventDispatcher.Events)
+        {
+            Terminal.Logger.Log($"{eventId} | {listeners}");
+        }
+    }
+
+    [TerminalCommand("tutorial_send_event")]
+    public static void SendEvent(string eventId) => TutorialEventDispatcher.DispatchEvent(eventId);
+
+    [TerminalCommand("is_tutorial_group_completed")]
+    public static void IsGroupCompleted(string groupId) => Terminal.Logger.Log($"{groupId}: {AppServices.Tutorial.IsGroupCompleted(groupId)}");
+
+    [TerminalCommand("is_tutorial_step_completed")]
+    public static void IsStepCompleted(string stepId) => Terminal.Logger.Log($"{stepId}: {AppServices.Tutorial.IsStepCompleted(stepId)}");
+
+    [TerminalCommand("tutorial_data")]
+    public static void PrintTutorialData() => Terminal.Logger.Log(QVJson.Serialize(AppServices.Tutorial.TutorialData));
+
+    /// <summary>Hides what the tutorial shows; it goes on all the same.</summary>
+    [TerminalCommand("disable_tutorial_view")]
+    public static void DisableTutorialView() => UIManager.Instance!.TutorialCanvas.Active = false;
+
+    [TerminalCommand("enable_tutorial_view")]
+    public static void EnableTutorialView() => UIManager.Instance!.TutorialCanvas.Active = true;
+
+    [TerminalCommandAutoComplete("tutorial_send_event", "eventId")]
+    public static IReadOnlyList<string> EventIdAutoComplete(string text) =>
+        [.. TutorialEventDispatcher.Events.Select(static entry => entry.EventId).Where(id => id.Contains(text, StringComparison.Ordinal))];
+}
