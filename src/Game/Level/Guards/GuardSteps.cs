@@ -13,8 +13,10 @@ internal static class GuardSteps
     public static List<Vector2> PathTo(this GameEntity guard, Vector2 target, bool smooth) =>
         GameServices.PathService.FindPath(guard.position.value, new Vector3(target, 0), smooth, penalty: false) ?? [];
 
+    /// <summary>Comes to rest, so that he sets off anew in whatever direction he goes next.</summary>
     public static void Halt(this GameEntity guard)
     {
+        guard.velocity.velocity = Vector2.Zero;
         if (guard.hasSteeringFollowPath)
         {
             guard.RemoveSteeringFollowPath();

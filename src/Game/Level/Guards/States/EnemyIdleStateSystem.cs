@@ -41,6 +41,7 @@ public sealed class EnemyIdleStateSystem(Contexts contexts) : IExecuteSystem
 
     private static void Enter(GameEntity guard)
     {
+        guard.Halt();
         guard.enemyIdleState.duration = RandomSource.Shared.Float(ShortestStand, LongestStand);
         var angle = guard.rotation.angle;
         var open = SetPlayerDirectionSystem.GetOpenDirection(guard);
