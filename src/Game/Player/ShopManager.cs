@@ -154,8 +154,8 @@ public sealed class ShopManager
                 return;
             }
 
-            UIManager.Instance?.HidePopup(PlainPopup.VIPPass);
-            UIManager.Instance?.ShowPopup(PlainPopup.DailyWins);
+            VIPPassPopup.Dismiss();
+            DailyLevelGoalsPopup.Open();
         });
 
     private void OnPurchaseFailed(string productId, StorePurchaseFailureReason reason)

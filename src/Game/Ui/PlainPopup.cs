@@ -6,10 +6,6 @@ namespace Quorvel.Shadeforge;
 /// <summary>A popup that only says what it is for. It takes any properties and can be closed.</summary>
 public sealed class PlainPopup(string id, string title, string text) : GamePopup(id)
 {
-    public const string VIPPass = "vip_pass_popup";
-    public const string DailyWins = "daily_level_goals_popup";
-    public const string RateUs = "rate_us";
-
     protected override void Build()
     {
         var window = Kit.Window(Node, 860f, title, Close);

@@ -7,15 +7,12 @@ namespace Quorvel.Shadeforge;
 /// <summary>Every panel and popup of the game. Each is made here, once, and stays hidden until it is opened.</summary>
 public static class Screens
 {
-    public const string DailyQuestPanel = "daily_quest_panel";
-    public const string DailyLevelGoals = "daily_level_goals";
-
     public static IScreen[] CreatePanels() =>
     [
         new CampPanel(),
         new CurrencyPanel(),
-        new DailyQuestsPanel(DailyQuestPanel),
-        new Panel(DailyLevelGoals),
+        new DailyQuestsPanel(),
+        new DailyLevelGoalsPanel(),
         new SelectedObjectPanel(),
         new LevelPanel(),
     ];
@@ -39,10 +36,10 @@ public static class Screens
         new NewAreaUnlockedPopup(),
         new LevelUpPopup(),
         new PlainPopup("level_completed_popup", "Outpost", "What Moth brought home will be counted here. The chest is already in the grove."),
-        new PlainPopup(PlainPopup.VIPPass, "VIP pass", "Finer rewards for the daily wins will be offered here. The moles are ironing the ribbon."),
-        new PlainPopup("skip_tier_popup", "Skip a step", "Gems will skip a step here. Walking is free."),
-        new PlainPopup(PlainPopup.DailyWins, "Daily wins", "Rewards for a day's wins will wait here. The day has to get used to it."),
-        new PlainPopup(PlainPopup.RateUs, "Do you like it?", "You will be able to tell us here. The moles are nervous already."),
+        new VIPPassPopup(),
+        new SkipTierPopup(),
+        new DailyLevelGoalsPopup(),
+        new RateUsPopup(),
     ];
 
     public static void Add(SceneNode container, IEnumerable<IScreen> screens)

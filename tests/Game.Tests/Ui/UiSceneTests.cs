@@ -12,7 +12,7 @@ public sealed class UiSceneTests
     public void AFrameThatShowsNothingNewAllocatesNothing()
     {
         using var game = new PopupGame();
-        game.Open(() => game.Ui.ShowPopup(PlainPopup.RateUs));
+        game.Open(RateUsPopup.Open);
 
         using var surface = SKSurface.Create(new SKImageInfo(281, 609));
         Stage.Current.Display.Resize(281, 609);

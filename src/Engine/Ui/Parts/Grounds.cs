@@ -73,8 +73,8 @@ public sealed record WellPart(float Radius = 28f) : Part
     }
 }
 
-/// <summary>One line of a list.</summary>
-public sealed record RowPart : Part
+/// <summary>One line of a list; an offer has a golden line.</summary>
+public sealed record RowPart(bool IsOffer = false) : Part
 {
     public override float EndWidth(float height) => Theme.Radius.Panel;
 
@@ -84,7 +84,7 @@ public sealed record RowPart : Part
         brush.Ink(0f, 0f, width, height, Theme.Radius.Panel, 5f, 4f);
         brush.Box(0f, 4f, width, height, Theme.Radius.Panel, Theme.RowFoot);
         brush.Box(0f, 0f, width, height, Theme.Radius.Panel, Theme.Row);
-        brush.InnerLine(0f, 0f, width, height, Theme.Radius.Panel, 2f, 3f, Color.White.WithAlpha(.28f));
+        brush.InnerLine(0f, 0f, width, height, Theme.Radius.Panel, 2f, IsOffer ? 5f : 3f, IsOffer ? Theme.Number : Color.White.WithAlpha(.28f));
     }
 }
 

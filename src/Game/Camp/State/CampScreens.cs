@@ -9,8 +9,8 @@ internal static class CampScreens
     {
         [CampPanel.Id] = PanelPriority.Normal,
         [CurrencyPanel.Id] = PanelPriority.Normal,
-        [Screens.DailyQuestPanel] = PanelPriority.Normal,
-        [Screens.DailyLevelGoals] = PanelPriority.Normal,
+        [DailyQuestsPanel.Id] = PanelPriority.Normal,
+        [DailyLevelGoalsPanel.Id] = PanelPriority.Normal,
         [SelectedObjectPanel.Id] = PanelPriority.Normal,
     };
 

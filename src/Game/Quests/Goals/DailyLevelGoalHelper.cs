@@ -29,6 +29,18 @@ public static class DailyLevelGoalHelper
     public static bool CanClaim(string tierId, bool isVIP) =>
         IsGoalReached(tierId) && (!isVIP || GameServices.Shop.hasVIPPass) && !IsClaimed(tierId, isVIP);
 
+    /// <summary>How many rewards wait.</summary>
+    public static int CountClaims()
+    {
+        var count = 0;
+        foreach (var tier in Tiers)
+        {
+            count += (CanClaim(tier.id.value, false) ? 1 : 0) + (CanClaim(tier.id.value, true) ? 1 : 0);
+        }
+
+        return count;
+    }
+
     public static bool IsClaimed(string tierId, bool isVIP)
     {
         var goals = contexts.player.playerDataEntity!.dailyLevelGoals;

@@ -6,8 +6,10 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>The column of quests on the left of the camp's screen. It remembers which of them are folded.</summary>
-public sealed class DailyQuestsPanel(string id) : Panel(id), IDailyQuestsListener, IAnyDailyQuestListener, IAnyDailyQuestRemovedListener
+public sealed class DailyQuestsPanel() : GamePanel(Id), IDailyQuestsListener, IAnyDailyQuestListener, IAnyDailyQuestRemovedListener
 {
+    public const string Id = "daily_quest_panel";
+
     /// <summary>Where the column ends, from the upper left corner of the screen.</summary>
     public const float Right = 520f;
 
@@ -84,8 +86,8 @@ public sealed class DailyQuestsPanel(string id) : Panel(id), IDailyQuestsListene
             index++;
         }
 
-        Player!.AddListeners(this);
-        if (Player.hasDailyQuests)
+        Listen(Player!);
+        if (Player!.hasDailyQuests)
         {
             OnDailyQuests(Player, Player.dailyQuests.remainingTime);
         }
@@ -99,7 +101,6 @@ public sealed class DailyQuestsPanel(string id) : Panel(id), IDailyQuestsListene
         SaveState();
         listener?.Destroy();
         listener = null;
-        Player?.RemoveListeners(this);
         Clear();
     }
 

@@ -1,0 +1,53 @@
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Asks whether a tier of the day is worth its gems.</summary>
+public sealed class SkipTierPopup() : GamePopup<SkipTierPopupProperties>(Id), IAnyCurrencyListener
+{
+    public const string Id = "skip_tier_popup";
+
+    private PopupFrame window = null!;
+    private GenericButton skipButton = null!;
+
+    public static void Open(string tier) => UIManager.Instance?.ShowPopup(Id, new SkipTierPopupProperties { tierId = tier });
+
+    public override PopupProperties CreateExample() => new SkipTierPopupProperties { tierId = "tier_3" };
+
+    public void OnAnyCurrency(PlayerEntity entity, Dictionary<string, double> dict, Dictionary<string, double> limits) => UpdateSkipButton();
+
+    protected override void Build()
+    {
+        window = Kit.Window(Node, 760f, "", Close);
+        Kit.Text(window.Node, "It counts as won. Walking is free.", Theme.Type.Body, 640f);
+        skipButton = AddButton(window.Node, Theme.Green, "", 360f, 150f, "skip", OnSkipButtonClicked);
+        window.RaiseClose();
+    }
+
+    protected override void OnBeforeAppear()
+    {
+        window.Ribbon.Title = "Skip " + Properties!.tierId.Replace('_', ' ');
+        UpdateSkipButton();
+        Listen(Contexts.sharedInstance.player.playerDataEntity!);
+    }
+
+    private void UpdateSkipButton()
+    {
+        var price = ConfigManager.GetConfigEntity(Properties!.tierId)!.dailyLevelGoalConfig.skipCost;
+        skipButton.Text.Text = Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.GEM) + price;
+        skipButton.Button.Interactable = GameServices.Wallet.CanAfford(Constants.Currencies.GEM, price);
+    }
+
+    private void OnSkipButtonClicked()
+    {
+        Contexts.sharedInstance.player.CreateEntity().AddSkipDailyLevelGoalCmd(Properties!.tierId);
+        Close();
+    }
+}
+
+/// <summary>The tier to skip.</summary>
+public sealed class SkipTierPopupProperties : PopupProperties
+{
+    public string tierId = "";
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>One reward in its well: to be won, to be claimed, taken, or locked for those without the boost.</summary>
+internal sealed class TierReward : SceneComponent
+{
+    private const float Width = 372f;
+    private const float Height = 234f;
+
+    /// <summary>How far the thing gives way to the button.</summary>
+    private const float Aside = -78f;
+
+    private Image picture = null!;
+    private Label amount = null!;
+    private GenericButton claimButton = null!;
+    private SceneNode lockedImage = null!;
+    private SceneNode claimedImage = null!;
+
+    public static TierReward Create(SceneNode parent, bool isBoost, Action claimed)
+    {
+        var well = Kit.Ground(parent, new WellPart(), Width, Height, isHitTarget: false, isBoost ? "Boost" : "Free");
+        if (isBoost)
+        {
+            Kit.Ground(well, new LinedPart(Theme.White.WithAlpha(0f), Theme.Number.WithAlpha(.35f), 28f), 0f, 0f, isHitTarget: false).Fill(4f, 4f, 4f, 4f);
+        }
+
+        Kit.Ground(well, GlowPart.Cool, 260f, 230f, isHitTarget: false);
+        var button = Kit.Button(well, Theme.Green, "CLAIM", 166f, 104f, claimed);
+        button.Text.FontSize = 42f;
+        button.Place().At(Corner.Right, -22f, 8f);
+        var reward = well.Add(new TierReward
+        {
+            picture = Kit.Picture(well, "gift", 150f),
+            amount = Kit.Label(well, "", Theme.Type.Amount with { Size = 40f }, 120f, 50f),
+            claimButton = button,
+            lockedImage = Kit.Icon(well, "lock", 58f).Place().At(Corner.TopRight, -10f, -8f),
+            claimedImage = Kit.Icon(well, "check", 110f).Node,
+        });
+        return reward;
+    }
+
+    public void SetContent(string id, double count)
+    {
+        picture.Sprite = ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(id));
+        amount.Text = count > 1 ? string.Create(CultureInfo.InvariantCulture, $"x{count}") : "";
+    }
+
+    public void Show(bool isClaimed, bool canClaim, bool isLocked)
+    {
+        claimButton.Node.Active = canClaim;
+        claimedImage.Active = isClaimed;
+        lockedImage.Active = isLocked;
+        picture.Alpha = isClaimed ? .4f : isLocked ? .75f : 1f;
+        picture.Place().At(Corner.Center, canClaim ? Aside : 0f, 8f);
+        amount.Place().At(Corner.Bottom, canClaim ? Aside + 60f : 70f, 10f);
+        amount.Node.Active = !isClaimed;
+    }
+}
