@@ -39,7 +39,7 @@ public sealed class LevelSystems(Contexts contexts) : Feature(InOrder(contexts))
         new AlertEnemiesSystem(contexts),
         new DetectSystem(contexts),
         new DeadEnemyDetectSystem(contexts),
-        // EnemyPathCostSystem
+        new EnemyPathCostSystem(contexts),
         new LevelEndSystem(contexts),
         new CompleteLevelSystem(contexts),
         new ClaimDailyLevelGoalSystem(contexts),
