@@ -75,6 +75,7 @@ public sealed class MovementTests
     public void AGuardKeepsToHisPathAroundCorners(float speed)
     {
         using var world = new LevelWorld("........\n.######.\n.#....#.\n.#.@..#.\n.######.\n^.......", isStarted: false);
+        world.Context.levelSessionEntity!.isStartLevel = false;
         var guard = world.Standing[0];
         guard.ReplaceMovementSpeed(speed, 1);
         var path = GameServices.PathService.FindPath(guard.position.value, new Vector3(world.At(7, 5), 0), true, false)!;
