@@ -10,6 +10,12 @@ internal sealed record Look(string Sheet)
     /// <summary>For a thing whose picture has another name.</summary>
     public string? Picture { get; init; }
 
+    /// <summary>The pictures that it belongs to.</summary>
+    public string Atlas { get; init; } = "Camp";
+
+    /// <summary>What is left of a guard.</summary>
+    public string? Fallen { get; init; }
+
     /// <summary>It reaches far above its cell, and the finger finds it there too.</summary>
     public bool IsTall { get; init; }
 
@@ -45,6 +51,8 @@ internal sealed record Look(string Sheet)
 internal static class Looks
 {
     public const string Buildings = "building";
+    public const string Finds = "find";
+    public const string Guards = "guard";
 
     public static readonly IReadOnlyDictionary<string, Look> All = new Dictionary<string, Look>
     {
@@ -142,9 +150,30 @@ internal static class Looks
         ["press"] = new(Buildings),
         ["oven"] = new(Buildings) { Lamp = 1.1f, Chimney = new(-.04f, 2.48f) },
         ["candle_works"] = new(Buildings) { Lamp = 1.1f, Burst = MergeBursts.Wax },
+
+        ["drop_seed"] = new(Finds) { Atlas = "Level" },
+        ["drop_apple"] = new(Finds) { Atlas = "Level", Picture = "drop_fruit" },
+        ["drop_coin"] = new(Finds) { Atlas = "Level" },
+        ["drop_glass"] = new(Finds) { Atlas = "Level" },
+        ["drop_repair"] = new(Finds) { Atlas = "Level", Picture = "drop_health" },
+        ["drop_oil"] = new(Finds) { Atlas = "Level", Picture = "drop_speed" },
+
+        ["guard_standard"] = new(Guards) { Atlas = "Level", Fallen = "guard_fallen" },
+        ["guard_shield"] = new(Guards) { Atlas = "Level", Fallen = "guard_fallen_shield" },
+        ["guard_radio"] = new(Guards) { Atlas = "Level", Fallen = "guard_fallen_radio" },
+        ["guard_medic"] = new(Guards) { Atlas = "Level", Fallen = "guard_fallen_medic" },
     };
 
     private static readonly Look plain = new("");
 
     public static Look Of(string id) => All.GetValueOrDefault(id, plain);
+
+    public static string PictureOf(string id)
+    {
+        var look = Of(id);
+        return $"{look.Atlas}@{look.Picture ?? id}";
+    }
+
+    /// <summary>Those of one contact sheet, in their order.</summary>
+    public static IEnumerable<string> On(string sheet) => All.Keys.Where(id => All[id].Sheet == sheet);
 }

@@ -9,9 +9,10 @@ internal static class SheetGallery
 {
     private const float Width = 2.5f;
 
+    /// <summary>The things of levels stand together in a gallery of their own.</summary>
     public static void Register()
     {
-        foreach (var sheet in Looks.All.GroupBy(entry => entry.Value.Sheet, entry => entry.Key))
+        foreach (var sheet in Looks.All.Where(entry => entry.Value.Atlas == "Camp").GroupBy(entry => entry.Value.Sheet, entry => entry.Key))
         {
             string[] ids = [.. sheet];
             Gallery.Add("sheet/" + sheet.Key, stage => Show(stage, ids), new Vector2(2000f, 2000f * HeightOf(ids) / WidthOf(ids)), 1f);

@@ -2,7 +2,7 @@ using Quorvel.Engine.Drawing;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Every thing of the camp has its line in <see cref="Looks"/>, and every line its thing; the drawing is as wide as the cells that it covers.</summary>
+/// <summary>Every thing has its line in <see cref="Looks"/>, and every line its thing and pictures. A drawing is as wide as its cells.</summary>
 internal sealed class LookCheck : ICheck
 {
     /// <summary>What one cell is drawn with at most, and two side by side; four are drawn wider.</summary>
@@ -11,28 +11,41 @@ internal sealed class LookCheck : ICheck
 
     public void Run(Content content)
     {
-        foreach (var id in Looks.All.Keys.Where(id => !content.Ids.Contains(id) && !Pictures.Has("Level@" + id)))
+        HashSet<string> guards = [.. content.All<EnemyConfig>().Select(row => row.Value.prefab)];
+        foreach (var (id, look) in Looks.All)
         {
-            content.Report($"Looks: {id}: There is no such thing in the game data, and no picture 'Level@{id}'.");
+            if (!content.Ids.Contains(id) && !guards.Contains(id))
+            {
+                content.Report($"Looks: {id}: There is no such thing in the game data.");
+            }
+
+            RequirePicture(content, id, Looks.PictureOf(id));
+            if (look.Fallen is { } fallen)
+            {
+                RequirePicture(content, id, $"{look.Atlas}@{fallen}");
+            }
         }
 
-        foreach (var row in content.All<PrefabComponent>().Where(row => !content.Has<DropItemConfig>(row.Id)))
+        foreach (var id in guards.Concat(content.All<PrefabComponent>().Select(row => row.Id)).Where(id => !Looks.All.ContainsKey(id)))
         {
-            if (!Looks.All.TryGetValue(row.Id, out var look))
-            {
-                content.Report($"Looks: {row.Id}: It has no line there.");
-                continue;
-            }
+            content.Report($"Looks: {id}: It has no line there.");
+        }
 
-            var picture = "Camp@" + (look.Picture ?? row.Id);
-            if (!Pictures.Has(picture))
+        foreach (var row in content.All<GridObjectComponent>())
+        {
+            var (picture, size) = (Looks.PictureOf(row.Id), row.Value.size);
+            if (Pictures.Has(picture) && CellsOf(Pictures.Get(picture)) is var drawn && drawn != (size.X, size.Y))
             {
-                content.Report($"Looks: {row.Id}: There is no picture '{picture}'.");
+                content.Report(row, "size", $"It is {size.X} x {size.Y}, but '{picture}' is drawn for {drawn.Columns} x {drawn.Rows} cells.");
             }
-            else if (content.Find<GridObjectComponent>(row.Id) is { size: var size } && CellsOf(Pictures.Get(picture)) is var drawn && drawn != (size.X, size.Y))
-            {
-                content.Report(row, "name", $"'{picture}' is drawn for {drawn.Columns} x {drawn.Rows} cells, but GridObject.size is {size.X} x {size.Y}.");
-            }
+        }
+    }
+
+    private static void RequirePicture(Content content, string id, string picture)
+    {
+        if (!Pictures.Has(picture))
+        {
+            content.Report($"Looks: {id}: There is no picture '{picture}'.");
         }
     }
 

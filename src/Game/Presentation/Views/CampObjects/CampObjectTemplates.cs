@@ -19,11 +19,9 @@ internal static class CampObjectTemplates
         }
 
         var id = path[Folder.Length..];
-        var picture = PictureOf(id);
+        var picture = Looks.PictureOf(id);
         return Pictures.Has(picture) ? () => Create(id, Pictures.Get(picture)) : null;
     }
-
-    private static string PictureOf(string id) => "Camp@" + (Looks.Of(id).Picture ?? id);
 
     private static SceneNode Create(string id, Sprite picture)
     {
@@ -46,7 +44,7 @@ internal static class CampObjectTemplates
             root.Add(new IdleAnimation());
             root.Add(new LightTrail("Camp@puff", Color.FromHex("#7df0dc")) { Source = new Vector2(0f, .5f) });
         }
-        else if (Pictures.Has(PictureOf(id + "_sleep")))
+        else if (Pictures.Has(Looks.PictureOf(id + "_sleep")))
         {
             AddMinion(root, id, look, renderer);
         }
@@ -88,11 +86,11 @@ internal static class CampObjectTemplates
 
     private static void AddFruits(SceneNode root, string id, Vector2[] places, SpriteRenderer plant)
     {
-        plant.Sprite = Pictures.Get(PictureOf(id + "_bare"));
+        plant.Sprite = Pictures.Get(Looks.PictureOf(id + "_bare"));
         root.Add(new NestViewController([.. places.Select(place =>
         {
             var fruit = new SceneNode("Fruit") { Parent = root, Position = new Vector3(place, 0f) };
-            fruit.Add(new SpriteRenderer(PictureOf(id + "_fruit")));
+            fruit.Add(new SpriteRenderer(Looks.PictureOf(id + "_fruit")));
             return fruit;
         })]));
     }
@@ -103,14 +101,14 @@ internal static class CampObjectTemplates
         var load = new SceneNode("Load") { Parent = root, Position = new Vector3(0f, .95f, 0f), Scale = new Vector2(.6f) };
         root.Add(new ObjectCarryingViewController { Anchor = load });
         root.Add(new MinionViewController { IsOnFoot = !look.Flies });
-        var working = PictureOf(id + "_work");
+        var working = Looks.PictureOf(id + "_work");
         root.Add(new MinionPose
         {
             Picture = picture,
             Awake = picture.Sprite!,
-            Blinking = Pictures.Get(PictureOf(id + "_blink")),
+            Blinking = Pictures.Get(Looks.PictureOf(id + "_blink")),
             Working = Pictures.Has(working) ? Pictures.Get(working) : picture.Sprite!,
-            Asleep = Pictures.Get(PictureOf(id + "_sleep")),
+            Asleep = Pictures.Get(Looks.PictureOf(id + "_sleep")),
             IsBat = look.Flies,
         });
         if (look.Flies)

@@ -28,10 +28,10 @@ internal static class LevelSkinTemplates
         // The border of every level asks for it by this name.
         Templates.Add($"{LevelSkin}/Obstacles/Box1", static () => CreateBlock("box_1"));
         Templates.Add(Constants.Level.PLAYER_SKIN_FOLDER + Constants.Level.DEFAULT_PLAYER_SKIN, CreateDrone);
-        Templates.Add(EnemySkin + "/guard_standard", static () => CreateGuard("guard_standard", "guard_fallen"));
-        Templates.Add(EnemySkin + "/guard_shield", static () => CreateGuard("guard_shield", "guard_fallen_shield"));
-        Templates.Add(EnemySkin + "/guard_radio", static () => CreateGuard("guard_radio", "guard_fallen_radio"));
-        Templates.Add(EnemySkin + "/guard_medic", static () => CreateGuard("guard_medic", "guard_fallen_medic"));
+        foreach (var guard in Looks.On(Looks.Guards))
+        {
+            Templates.Add($"{EnemySkin}/{guard}", () => CreateGuard(guard, Looks.Of(guard).Fallen!));
+        }
     }
 
     private static SceneNode CreateFloor(string picture)

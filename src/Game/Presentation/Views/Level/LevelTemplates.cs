@@ -18,13 +18,6 @@ internal static class LevelTemplates
     private static readonly Vector2 guardShadow = new(.06f, -.08f);
     private static readonly Vector2 droneShadow = new(.1f, -.18f);
 
-    /// <summary>Finds by id, and what they look like.</summary>
-    private static readonly (string Id, string Picture)[] finds =
-    [
-        ("drop_seed", "drop_seed"), ("drop_apple", "drop_fruit"), ("drop_coin", "drop_coin"), ("drop_glass", "drop_glass"), ("drop_repair", "drop_health"),
-        ("drop_oil", "drop_speed"),
-    ];
-
     public static void Register()
     {
         Templates.Add("Prefabs/Background", CreateBackground);
@@ -37,9 +30,9 @@ internal static class LevelTemplates
         Templates.Add("Prefabs/LineRenderer", CreateLine);
         Templates.Add("Prefabs/Indicator", CreateIndicator);
         Templates.Add("Prefabs/Key", CreateKey);
-        foreach (var (id, picture) in finds)
+        foreach (var id in Looks.On(Looks.Finds))
         {
-            Templates.Add(CampObjectTemplates.Folder + id, () => CreateFind(picture));
+            Templates.Add(CampObjectTemplates.Folder + id, () => CreateFind(id));
         }
 
         LevelSkinTemplates.Register();
@@ -181,10 +174,10 @@ internal static class LevelTemplates
         return root;
     }
 
-    private static SceneNode CreateFind(string picture)
+    private static SceneNode CreateFind(string id)
     {
-        var thing = new SpriteRenderer("Level@" + picture) { Layer = LevelOrder.Moving, Order = LevelOrder.Find };
-        var root = CreateView(picture, new DropItemViewController(thing));
+        var thing = new SpriteRenderer(Looks.PictureOf(id)) { Layer = LevelOrder.Moving, Order = LevelOrder.Find };
+        var root = CreateView(id, new DropItemViewController(thing));
         root.Add(thing);
         return root;
     }
