@@ -41,7 +41,8 @@ internal sealed class PlayedGame : IGame
 
             nextReport += SecondsBetweenReports;
             var collected = GC.GetTotalMemory(forceFullCollection: true);
-            Console.WriteLine($"{watch.Elapsed:mm\\:ss}  program {Environment.WorkingSet >> 20} MB, heap {collected / 1048576.0:0.0} MB, {frames} steps");
+            Console.WriteLine(
+                $"{watch.Elapsed:mm\\:ss}  program {Environment.WorkingSet >> 20} MB, heap {collected / 1048576.0:0.0} MB, {frames} steps");
         }
     }
 }

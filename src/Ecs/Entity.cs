@@ -82,7 +82,8 @@ public abstract class Entity
     {
         if (!isEnabled)
         {
-            throw new EcsException($"Cannot destroy {this}: it is destroyed already!", "Ask isEnabled before you destroy an entity that others may destroy too.");
+            throw new EcsException(
+                $"Cannot destroy {this}: it is destroyed already!", "Ask isEnabled before you destroy an entity that others may destroy too.");
         }
 
         isEnabled = false;

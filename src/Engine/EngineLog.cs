@@ -11,7 +11,8 @@ public static class EngineLog
     }
 
     public static Action<Level, string, Exception?> Sink { get; set; } =
-        static (level, message, exception) => Console.Error.WriteLine(exception is null ? $"[{level}] {message}" : $"[{level}] {message}: {exception}");
+        static (level, message, exception) =>
+            Console.Error.WriteLine(exception is null ? $"[{level}] {message}" : $"[{level}] {message}: {exception}");
 
     /// <summary>Raised for each exception that somebody caught and reported here, on the thread that did so.</summary>
     public static event Action<string, Exception>? ExceptionLogged;

@@ -16,7 +16,10 @@ public interface IGame
     void Start(GameHost host);
 }
 
-/// <summary>What a game runs on, besides <see cref="Storage.PlayerFolder"/>. A window, a picture of the running game and a bot each give their own.</summary>
+/// <summary>
+/// What a game runs on, besides <see cref="Storage.PlayerFolder"/>. A window, a picture of the running game and a bot
+/// each give their own.
+/// </summary>
 public sealed class GameHost
 {
     public required Stage Stage { get; init; }

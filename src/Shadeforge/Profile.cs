@@ -28,7 +28,10 @@ internal static class Profile
         }
     }
 
-    /// <summary>Runs with the named folder, or else with an empty one that is thrown away: looking at the game must not change anybody's progress.</summary>
+    /// <summary>
+    /// Runs with the named folder, or else with an empty one that is thrown away: looking at the game must not change
+    /// anybody's progress.
+    /// </summary>
     public static void Run(string? folder, Action action)
     {
         if (folder is not null)

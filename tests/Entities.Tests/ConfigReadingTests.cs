@@ -41,7 +41,8 @@ public class ConfigReadingTests
     {
         var data = Read<GeneralVariablesConfig>(
             """{"keys":["vipBoostDay","tutorial_moss_enable_groupId","tutorialFirstQuestId","mossGenerationTimeMin"],"values":[7,"moss","lost",2.5]}""").data;
-        Assert.Equal((7, "moss", null, 2.5f), (data.vipBoostDay, data.tutorialMossEnableGroupId, data.tutorialFirstQuestId, data.mossGenerationTimeMin));
+        Assert.Equal(
+            (7, "moss", null, 2.5f), (data.vipBoostDay, data.tutorialMossEnableGroupId, data.tutorialFirstQuestId, data.mossGenerationTimeMin));
     }
 
     [Theory]

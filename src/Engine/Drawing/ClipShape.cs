@@ -4,7 +4,10 @@ using SkiaSharp;
 
 namespace Quorvel.Engine.Drawing;
 
-/// <summary>Pictures below this node, and those added to it later, show only inside a shape, or only outside it. The innermost shape counts.</summary>
+/// <summary>
+/// Pictures below this node, and those added to it later, show only inside a shape, or only outside it. The innermost
+/// shape counts.
+/// </summary>
 public sealed class ClipShape(SKPath shape, bool showsInside = true) : SceneComponent
 {
     /// <summary>Seen from the node, y up.</summary>

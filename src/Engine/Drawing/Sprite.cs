@@ -23,8 +23,10 @@ public sealed class Sprite
     internal Sprite(string name, string svg, SKRect area, bool isMissing)
         : this(name, new Lazy<SKPicture>(() => Placeholder.ParseOrReplace(svg, name, area)), area, isMissing, filter: null)
     {
-        withoutGlow = new Lazy<SKPicture>(() => SvgText.WithoutGlow(svg) is var dark && dark == svg ? drawing.Value : Placeholder.ParseOrReplace(dark, name, area));
-        withoutShadow = new Lazy<Sprite>(() => SvgText.WithoutShadow(svg) is var bare && bare == svg ? this : new Sprite(name + ", without shadow", bare, area, isMissing));
+        withoutGlow = new Lazy<SKPicture>(
+            () => SvgText.WithoutGlow(svg) is var dark && dark == svg ? drawing.Value : Placeholder.ParseOrReplace(dark, name, area));
+        withoutShadow = new Lazy<Sprite>(
+            () => SvgText.WithoutShadow(svg) is var bare && bare == svg ? this : new Sprite(name + ", without shadow", bare, area, isMissing));
     }
 
     private Sprite(string name, Lazy<SKPicture> drawing, SKRect area, bool isMissing, PictureFilter? filter)
@@ -67,7 +69,10 @@ public sealed class Sprite
 
     /// <summary>The same picture in other colours.</summary>
     public Sprite With(PictureFilter look) =>
-        variants.GetOrAdd(look, static (key, self) => new Sprite($"{self.Name}, {key}", key.TakesGlow ? self.withoutGlow : self.drawing, self.Area, self.IsMissing, key), this);
+        variants.GetOrAdd(
+            look,
+            static (key, self) => new Sprite($"{self.Name}, {key}", key.TakesGlow ? self.withoutGlow : self.drawing, self.Area, self.IsMissing, key),
+            this);
 
     /// <summary>
     /// Starts to draw the pixels in the background. For large pictures that will be wanted in a moment, which would hold

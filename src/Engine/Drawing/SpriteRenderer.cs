@@ -123,7 +123,10 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
 
     public bool FlipY { get; set; }
 
-    /// <summary>Size in world units about the node's place, in which the picture is stretched or repeated; none for its own size and anchor.</summary>
+    /// <summary>
+    /// Size in world units about the node's place, in which the picture is stretched or repeated; none for its own size
+    /// and anchor.
+    /// </summary>
     public Vector2? Size { get; set; }
 
     /// <summary>Repeats the picture in <see cref="Size"/> in place of stretching it.</summary>

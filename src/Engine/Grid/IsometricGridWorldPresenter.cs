@@ -29,7 +29,10 @@ public sealed class IsometricGridWorldPresenter : IGridWorldPresenter
         mTileSize = Vector3.Transform(new Vector3(tileSize, tileSize, 1), IsoMatrix).Z;
     }
 
-    /// <summary>The turn about the depth axis followed by the tilt, for row vectors as <see cref="Vector3.Transform(Vector3, Matrix4x4)"/> takes them.</summary>
+    /// <summary>
+    /// The turn about the depth axis followed by the tilt, for row vectors as <see cref="Vector3.Transform(Vector3,
+    /// Matrix4x4)"/> takes them.
+    /// </summary>
     public static Matrix4x4 GetIsoMatrix(float xRotation, float zRotation) =>
         Matrix4x4.CreateRotationZ(float.DegreesToRadians(zRotation)) * Matrix4x4.CreateRotationX(float.DegreesToRadians(xRotation));
 

@@ -33,7 +33,10 @@ public sealed class Pointers
 
     public event Action<Finger>? Lifted;
 
-    /// <summary>Lifted soon and near where it was pressed; <see cref="Finger.TapCount"/> tells double taps. Comes after <see cref="Lifted"/>.</summary>
+    /// <summary>
+    /// Lifted soon and near where it was pressed; <see cref="Finger.TapCount"/> tells double taps. Comes after <see
+    /// cref="Lifted"/>.
+    /// </summary>
     public event Action<Finger>? Tapped;
 
     /// <summary>In each frame in which any finger touches, with all of them.</summary>

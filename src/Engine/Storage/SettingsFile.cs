@@ -94,5 +94,6 @@ public sealed class SettingsFile : StoredSettings
         }
     }
 
-    private sealed record Content(SortedDictionary<string, int>? Numbers, SortedDictionary<string, float>? Floats, SortedDictionary<string, string>? Texts);
+    private sealed record Content(
+        SortedDictionary<string, int>? Numbers, SortedDictionary<string, float>? Floats, SortedDictionary<string, string>? Texts);
 }

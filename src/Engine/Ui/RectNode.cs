@@ -139,7 +139,10 @@ public class RectNode(string name) : SceneNode(name)
     /// <summary>The world's point at some fraction of the rectangle: (0, 0) is its lower left corner.</summary>
     public Vector2 PointAt(Vector2 fraction) => Vector2.Transform((fraction - pivot) * Size, WorldMatrix);
 
-    /// <summary>For layouts: sizes the rectangle and puts its upper left corner somewhere below that of its parent, without asking for another layout above.</summary>
+    /// <summary>
+    /// For layouts: sizes the rectangle and puts its upper left corner somewhere below that of its parent, without
+    /// asking for another layout above.
+    /// </summary>
     internal void Arrange(float left, float top, Vector2 size)
     {
         var place = new Vector2(left + (pivot.X * size.X), -top - ((1f - pivot.Y) * size.Y));

@@ -23,7 +23,8 @@ public sealed class DataStatsCollector(LogWriter logger)
 
         if (requested != DataType.Object && requested != written.Type)
         {
-            logger.Critical($"[DataStatsCollector]: Value Data Type is not matching with the database value for Key: {key} Requested DataType: {requested}");
+            logger.Critical(
+                $"[DataStatsCollector]: Value Data Type is not matching with the database value for Key: {key} Requested DataType: {requested}");
         }
         else if (written.IsFresh && !Equals(written.Value, value))
         {

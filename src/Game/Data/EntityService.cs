@@ -46,11 +46,18 @@ public sealed partial class EntityService
     /// <param name="position">Its cell.</param>
     /// <param name="tileset">Empty for the default one.</param>
     public GameEntity CreateLevelTile(string id, Vector2Int position, string? tileset) =>
-        CreateOnGrid(gameContext.levelGridEntity!, 0, position, LevelSkin(tileset) + "/Tiles/" + id, Constants.Level.LEVEL_PREFAB_FOLDER + "FloorBase");
+        CreateOnGrid(
+            gameContext.levelGridEntity!, 0, position, LevelSkin(tileset) + "/Tiles/" + id, Constants.Level.LEVEL_PREFAB_FOLDER + "FloorBase");
 
     /// <summary>An obstacle that is not placed is shown but does not take up its cell.</summary>
     public GameEntity CreateLevelObstacle(string id, Vector2Int position, string? tileset, bool placeToGrid) =>
-        CreateOnGrid(gameContext.levelGridEntity!, 1, position, LevelSkin(tileset) + "/Obstacles/" + id, Constants.Level.LEVEL_PREFAB_FOLDER + "ObstacleBase", placeToGrid);
+        CreateOnGrid(
+            gameContext.levelGridEntity!,
+            1,
+            position,
+            LevelSkin(tileset) + "/Obstacles/" + id,
+            Constants.Level.LEVEL_PREFAB_FOLDER + "ObstacleBase",
+            placeToGrid);
 
     public GameEntity CreateBackground(Vector2 position, Vector2 scale)
     {
@@ -90,7 +97,8 @@ public sealed partial class EntityService
         return entity;
     }
 
-    public GameEntity CreateAnimationFX(string id, Vector2 position) => CreateView(Constants.Level.LEVEL_PREFAB_FOLDER + "AnimationFX/" + id, position);
+    public GameEntity CreateAnimationFX(string id, Vector2 position) =>
+        CreateView(Constants.Level.LEVEL_PREFAB_FOLDER + "AnimationFX/" + id, position);
 
     private static GameEntity CreateView(string prefab, Vector2 position, float rotation = 0)
     {

@@ -18,7 +18,8 @@ public static class Tiled
     public static XDocument LoadXml(TextAssets assets, string path)
     {
         var text = assets.Load(path) ?? throw new InvalidDataException($"There is no text '{path}'.");
-        using var reader = XmlReader.Create(new StringReader(text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore, XmlResolver = null });
+        using var reader = XmlReader.Create(
+            new StringReader(text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Ignore, XmlResolver = null });
         return XDocument.Load(reader);
     }
 

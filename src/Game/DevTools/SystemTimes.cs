@@ -12,7 +12,10 @@ public sealed class SystemTimes
     private Feature? frame;
     private int frames;
 
-    /// <summary>A system with all those inside it, in the order in which they run. The news of changes count as one: their order is their own.</summary>
+    /// <summary>
+    /// A system with all those inside it, in the order in which they run. The news of changes count as one: their order
+    /// is their own.
+    /// </summary>
     public static IEnumerable<(int Depth, ISystem System)> Walk(ISystem system, int depth = 0)
     {
         yield return (depth, system);

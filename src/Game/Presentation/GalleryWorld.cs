@@ -93,7 +93,8 @@ internal sealed class GalleryWorld : SceneComponent, IEarlyStepped
         Join(size);
     }
 
-    public static GameEntity TileAt(int x, int y) => Grid.Get(CampBoard.Tiles, new Vector2Int(x, y), out var tile) ? tile : throw new ArgumentException("There is no tile");
+    public static GameEntity TileAt(int x, int y) =>
+        Grid.Get(CampBoard.Tiles, new Vector2Int(x, y), out var tile) ? tile : throw new ArgumentException("There is no tile");
 
     public static GameEntity Add(string id, int x, int y)
     {

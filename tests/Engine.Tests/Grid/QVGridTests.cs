@@ -5,7 +5,8 @@ namespace Quorvel.Engine.Tests.Grid;
 
 public class QVGridTests
 {
-    private readonly QVGrid<string> grid = new(2, new Vector2Int(10, 6), new GridWorldPresenter(Vector2.Zero, new Vector2Int(10, 6), Vector2.One, Vector2.Zero));
+    private readonly QVGrid<string> grid = new(
+        2, new Vector2Int(10, 6), new GridWorldPresenter(Vector2.Zero, new Vector2Int(10, 6), Vector2.One, Vector2.Zero));
 
     [Theory]
     [InlineData(0, 3, 2, 2, 2, false)] // its third cell is taken

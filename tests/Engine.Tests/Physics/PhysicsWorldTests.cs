@@ -29,7 +29,9 @@ public class PhysicsWorldTests
             stage.Physics.CircleOverlap(origin, radius + 0.01f, CollisionLayers.All, found);
             var near = live.Where(collider => Math.Abs(Distance(collider, origin) - radius - 0.01f) > 1e-3f);
             Assert.Equal(near.Where(collider => Distance(collider, origin) < radius + 0.01f).ToHashSet(), found.Intersect(near).ToHashSet());
-            Assert.Equal(found.OrderBy(collider => MathF.Round(Distance(collider, origin), 3)).Select(c => MathF.Round(Distance(c, origin), 2)), found.Select(c => MathF.Round(Distance(c, origin), 2)));
+            Assert.Equal(
+                found.OrderBy(collider => MathF.Round(Distance(collider, origin), 3)).Select(c => MathF.Round(Distance(c, origin), 2)),
+                found.Select(c => MathF.Round(Distance(c, origin), 2)));
 
             var direction = random.Int(0, 5) == 0 ? new Vector2(0, random.Int(0, 2) - 0.5f) : Point();
             var hits = stage.Physics.CircleCast(origin, radius, direction, distance, CollisionLayers.All, out var hit);

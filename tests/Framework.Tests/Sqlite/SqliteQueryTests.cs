@@ -57,7 +57,8 @@ public sealed class SqliteQueryTests
     private static SqliteQueryBuilder T => new SqliteQueryBuilder().Select("t");
 
     [Theory, MemberData(nameof(Clauses))]
-    public void WritesClausesStepByStep(SqliteQueryBuilder query, string text) => Assert.Equal($"SELECT * \nFROM t\n{text}\n\n", query.GetCommandText());
+    public void WritesClausesStepByStep(SqliteQueryBuilder query, string text) =>
+        Assert.Equal($"SELECT * \nFROM t\n{text}\n\n", query.GetCommandText());
 
     [Theory, MemberData(nameof(Fields))]
     public void WritesFieldsStepByStep(SqliteQueryBuilder query, string text) => Assert.Equal($"SELECT {text}\nFROM t\n\n", query.GetCommandText());

@@ -16,7 +16,8 @@ public sealed class StartUpTests : IDisposable
 
     private string Save => folder.File("vrim_db.db");
 
-    private static bool IsInCamp => Contexts.sharedInstance.game is { hasCampSession: true, hasGameState: true } game && game.gameState.currentState == GameState.Camp;
+    private static bool IsInCamp =>
+        Contexts.sharedInstance.game is { hasCampSession: true, hasGameState: true } game && game.gameState.currentState == GameState.Camp;
 
     public void Dispose()
     {

@@ -72,7 +72,8 @@ internal sealed class CampGame : IDisposable
 
     public GameEntity? At(int x, int y) => Grid.Get(CampBoard.Objects, new Vector2Int(x, y), out var entity) ? entity : null;
 
-    public GameEntity Tile(Vector2Int cell) => Grid.Get(CampBoard.Tiles, cell, out var tile) ? tile : throw new ArgumentException($"No ground at {cell}.");
+    public GameEntity Tile(Vector2Int cell) =>
+        Grid.Get(CampBoard.Tiles, cell, out var tile) ? tile : throw new ArgumentException($"No ground at {cell}.");
 
     public void Frame(float seconds = 1 / 60f)
     {

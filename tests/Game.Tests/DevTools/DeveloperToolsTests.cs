@@ -135,7 +135,9 @@ public sealed class DeveloperToolsTests : IDisposable
         Assert.Equal(report, AppServices.Settings.GetText("last_snapshot_path"));
 
         var parts = JsonSerializer.Deserialize<Dictionary<string, byte[]>>(Snapshot.Decompress(File.ReadAllBytes(report)))!;
-        Assert.Equal(["EntitySnapshot", "DatabaseSnapshot", "LogSnapshot", "SSSnapshot", "AppSnapshot"], parts.Keys.Select(key => key.TrimEnd("0123456789".ToCharArray())));
+        Assert.Equal(
+            ["EntitySnapshot", "DatabaseSnapshot", "LogSnapshot", "SSSnapshot", "AppSnapshot"],
+            parts.Keys.Select(key => key.TrimEnd("0123456789".ToCharArray())));
         var texts = string.Concat(parts.Values.Select(part => Encoding.Latin1.GetString(Snapshot.Decompress(part))));
         Assert.DoesNotContain(AppServices.User.GetUserID(), texts);
         Assert.Contains("Player ", texts);

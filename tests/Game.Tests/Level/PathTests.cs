@@ -16,7 +16,9 @@ public sealed class PathTests
     {
         using var world = new LevelWorld(map);
         var path = Find(world, world.Drone.position.value.Flat(), world.At(x, y), smooth: false)!;
-        Assert.True(corners == string.Join(' ', path.Select(point => Cell(world, point))), $"{what}: {string.Join(' ', path.Select(point => Cell(world, point)))}");
+        Assert.True(
+            corners == string.Join(' ', path.Select(point => Cell(world, point))),
+            $"{what}: {string.Join(' ', path.Select(point => Cell(world, point)))}");
     }
 
     [Fact]

@@ -84,7 +84,8 @@ public sealed class ShopManagerTests : IDisposable
 
         public StoreSubscriptionInfo GetSubscriptionInfo(string productId) => new(productId);
 
-        public void Initialize(IReadOnlyList<StoreProductDefinition> products) => Products = [.. products.Select(product => new StoreProduct(product))];
+        public void Initialize(IReadOnlyList<StoreProductDefinition> products) =>
+            Products = [.. products.Select(product => new StoreProduct(product))];
 
         public void Purchase(string productId, VerificationType verificationType) => onPurchaseComplete?.Invoke(GetProductWithID(productId));
 

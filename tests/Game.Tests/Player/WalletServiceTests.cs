@@ -22,7 +22,8 @@ public sealed class WalletServiceTests : IDisposable
     {
         wallet.ChangeCurrency(id, change);
         Assert.Equal(amount, wallet.GetCurrency(id));
-        Assert.Equal(change > 0 ? [change] : [], world.Contexts.player.GetGroup(PlayerMatcher.CurrencyAdded).Select(added => added.currencyAdded.value));
+        Assert.Equal(
+            change > 0 ? [change] : [], world.Contexts.player.GetGroup(PlayerMatcher.CurrencyAdded).Select(added => added.currencyAdded.value));
     }
 
     [Fact]

@@ -184,7 +184,9 @@ public sealed class ViewTests : IDisposable
         };
         tile.UpdateTile([.. Enumerable.Range(0, 8).Select(side => sides.Contains((char)('0' + side)))]);
 
-        Assert.Equal(shown.Split(' ', StringSplitOptions.RemoveEmptyEntries).Order(), parts.Where(static part => part.Active).Select(static part => part.Name).Order());
+        Assert.Equal(
+            shown.Split(' ', StringSplitOptions.RemoveEmptyEntries).Order(),
+            parts.Where(static part => part.Active).Select(static part => part.Name).Order());
     }
 
     public void Dispose() => world.Dispose();

@@ -19,7 +19,8 @@ internal sealed class ViewWorld : IDisposable
     {
         PresentationTemplates.Register();
         SceneObjectPool.Instance = new SceneObjectPool();
-        ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService> { [typeof(IAudioService)] = new AudioService(new SilentSoundPlayer()) });
+        ServiceLocator.Instance.LoadServices(
+            new OrderedDictionary<Type, IService> { [typeof(IAudioService)] = new AudioService(new SilentSoundPlayer()) });
         MainCamera.Create(Stage);
         systems.Add(new InputSystems(Contexts));
         systems.Add(new CameraSystems(Contexts));

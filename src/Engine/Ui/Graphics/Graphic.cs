@@ -176,7 +176,8 @@ public abstract class Graphic : SceneComponent
         }
         else
         {
-            var fromPixels = new Matrix3x2(1f / stored.Scale, 0f, 0f, 1f / stored.Scale, -stored.Margin / stored.Scale, -stored.Margin / stored.Scale);
+            var fromPixels = new Matrix3x2(
+                1f / stored.Scale, 0f, 0f, 1f / stored.Scale, -stored.Margin / stored.Scale, -stored.Margin / stored.Scale);
             canvas.SetMatrix((fromPixels * toDevice).ToSkia());
             canvas.DrawImage(picture, 0f, 0f, DrawPass.Smooth, paint);
         }

@@ -93,10 +93,12 @@ internal sealed class Raster(in RasterKey key, float bleed)
         var half = image.Width / 2;
         var right = image.Width - half;
         canvas.DrawImage(image, SKRect.Create(0, 0, half, PixelHeight), SKRect.Create(0, 0, half, PixelHeight), SKSamplingOptions.Default);
-        canvas.DrawImage(image, SKRect.Create(half, 0, 1, PixelHeight), new SKRect(half, 0, PixelWidth - right, PixelHeight), SKSamplingOptions.Default);
+        canvas.DrawImage(
+            image, SKRect.Create(half, 0, 1, PixelHeight), new SKRect(half, 0, PixelWidth - right, PixelHeight), SKSamplingOptions.Default);
 
         // The true right edge may lie between two pixels.
         var shift = (width * Scale) - MathF.Ceiling(width * Scale);
-        canvas.DrawImage(image, SKRect.Create(half, 0, right, PixelHeight), SKRect.Create(PixelWidth - right + shift, 0, right, PixelHeight), DrawPass.Smooth);
+        canvas.DrawImage(
+            image, SKRect.Create(half, 0, right, PixelHeight), SKRect.Create(PixelWidth - right + shift, 0, right, PixelHeight), DrawPass.Smooth);
     }
 }

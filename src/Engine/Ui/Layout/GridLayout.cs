@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Quorvel.Engine.Ui;
 
-/// <summary>Children of one size, row by row. The alignment moves the block as a whole, so a last row that is not full starts where the others do.</summary>
+/// <summary>
+/// Children of one size, row by row. The alignment moves the block as a whole, so a last row that is not full starts
+/// where the others do.
+/// </summary>
 public sealed class GridLayout : LayoutGroup
 {
     private Vector2 cellSize = new(100f, 100f);

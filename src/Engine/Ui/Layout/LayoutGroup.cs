@@ -3,7 +3,10 @@ using Quorvel.Engine.Scene;
 
 namespace Quorvel.Engine.Ui;
 
-/// <summary>Places the active children of its rectangle. A child keeps its own size unless it fits its content or a <see cref="LayoutElement"/> says otherwise.</summary>
+/// <summary>
+/// Places the active children of its rectangle. A child keeps its own size unless it fits its content or a <see
+/// cref="LayoutElement"/> says otherwise.
+/// </summary>
 public abstract class LayoutGroup : SceneComponent, ILayoutSource
 {
     private Insets padding;

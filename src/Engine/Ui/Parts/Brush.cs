@@ -26,7 +26,8 @@ internal sealed class Brush(SKCanvas canvas) : IDisposable
         Box(x - around, y - around, width + (2f * around), height + (2f * around) + below, radius + around, Theme.Ink);
 
     /// <summary>A line inside the rectangle, its outer side at the given distance from the edge.</summary>
-    public void InnerLine(float x, float y, float width, float height, float radius, float inset, float thickness, Color color, float[]? dashes = null)
+    public void InnerLine(
+        float x, float y, float width, float height, float radius, float inset, float thickness, Color color, float[]? dashes = null)
     {
         var middle = inset + (thickness / 2f);
         using var effect = dashes is null ? null : SKPathEffect.CreateDash(dashes, 0f);

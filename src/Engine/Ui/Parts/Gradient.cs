@@ -2,7 +2,10 @@ using SkiaSharp;
 
 namespace Quorvel.Engine.Ui;
 
-/// <summary>Colours from the top of a thing to its foot. Written as "#fff0a0, #ffd04d .25, #f28a1e": a place in front of the end may be left out only for the first and the last.</summary>
+/// <summary>
+/// Colours from the top of a thing to its foot. Written as "#fff0a0, #ffd04d .25, #f28a1e": a place in front of the end
+/// may be left out only for the first and the last.
+/// </summary>
 public sealed class Gradient
 {
     private readonly SKColor[] colors;

@@ -11,7 +11,8 @@ public static class EventDispatcher
     public static string? AddEventListener(string? eventType, EventDispatchAction? callback, bool i_dispatchOnce = false) =>
         channel.Add(eventType, callback, i_dispatchOnce);
 
-    public static void RemoveEventListener(string? eventType, string? listenerRef) => channel.Remove(eventType, listener => listener.ListenerRef == listenerRef);
+    public static void RemoveEventListener(string? eventType, string? listenerRef) =>
+        channel.Remove(eventType, listener => listener.ListenerRef == listenerRef);
 
     /// <summary>Removes the earliest registration of this callback.</summary>
     public static void RemoveEventListener(string? eventType, EventDispatchAction? callback) =>

@@ -59,7 +59,8 @@ public sealed class SelectFields<T>(T parent, Action<List<string>> apply)
     public SelectFields<T> Random(string? asAlias = null) => Add("Random()", asAlias);
 
     public SelectFields<T> Field(string fieldName, string? asAlias = null) => Add(fieldName, asAlias);
-    public SelectFields<T> Field(string? fieldAlias, string fieldName, string? asAlias) => Add(Helper.ApplyFieldAlias(fieldName, fieldAlias), asAlias);
+    public SelectFields<T> Field(string? fieldAlias, string fieldName, string? asAlias) =>
+        Add(Helper.ApplyFieldAlias(fieldName, fieldAlias), asAlias);
 
     /// <summary>Several columns of one table.</summary>
     public SelectFields<T> Batch(string? fieldAlias, params IEnumerable<string> fieldNames)

@@ -14,7 +14,13 @@ public static partial class Kit
         var well = Ground(node, new WellPart(), inner, inner, isHitTarget: false).At(Corner.Left, 18f, 1f);
         var picture = Icon(well, icon, .8f * inner);
         var title = Label(node, name, Theme.Type.CardName with { Size = 46f }, width - inner - 60f, 56f, Corner.Left).At(Corner.Left, inner + 42f, detail.Length > 0 ? 26f : 0f);
-        var text = Label(node, detail, Theme.Type.Level with { Weight = FontWeight.Black, Size = 36f, Outline = Theme.Dark }, width - inner - 60f, 46f, Corner.Left)
+        var text = Label(
+            node,
+            detail,
+            Theme.Type.Level with { Weight = FontWeight.Black, Size = 36f, Outline = Theme.Dark },
+            width - inner - 60f,
+            46f,
+            Corner.Left)
             .At(Corner.Left, inner + 42f, -30f);
         return new Row(node, picture, title, text);
     }

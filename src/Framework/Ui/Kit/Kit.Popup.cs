@@ -75,7 +75,10 @@ public static partial class Kit
 
 public sealed record PopupFrame(RectNode Node, Ribbon Ribbon, Button? Close)
 {
-    /// <summary>Call it when the content stands: the close button lies over everything, and comes last for those who go from button to button.</summary>
+    /// <summary>
+    /// Call it when the content stands: the close button lies over everything, and comes last for those who go from
+    /// button to button.
+    /// </summary>
     public void RaiseClose() => Close!.Node.SiblingIndex = int.MaxValue;
 }
 

@@ -47,7 +47,8 @@ public static partial class Kit
     }
 
     /// <summary>A thing on offer, with its name, level and price.</summary>
-    public static Card Card(SceneNode parent, string name, int level, string sprite, ButtonColors colors, string price, Action? buy, bool isFree = false)
+    public static Card Card(
+        SceneNode parent, string name, int level, string sprite, ButtonColors colors, string price, Action? buy, bool isFree = false)
     {
         var node = Ground(parent, new CardPart(), 448f, 476f, name: "Card");
         if (isFree)

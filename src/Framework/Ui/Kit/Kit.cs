@@ -25,7 +25,8 @@ public static partial class Kit
         Ground(parent, new WellPart(radius), width, height);
 
     /// <summary>Text in a rectangle. Without wrapping it may run over the rectangle's sides.</summary>
-    public static Label Label(SceneNode parent, string text, TextStyle style, float width, float height, Vector2? alignment = null, bool wraps = false)
+    public static Label Label(
+        SceneNode parent, string text, TextStyle style, float width, float height, Vector2? alignment = null, bool wraps = false)
     {
         var node = parent.AddRect("Label", width, height);
         return node.Add(new Label(text, style, alignment) { Wraps = wraps });
@@ -75,7 +76,8 @@ public static partial class Kit
     public static (Bar Bar, Label Text) TextBar(SceneNode parent, Gradient fill, float width, float height, float value, string text)
     {
         var bar = Bar(parent, fill, width, height, value);
-        var label = Label(bar.Node, text, Theme.Type.Amount with { Weight = FontWeight.Bold, Size = MathF.Max(Theme.Type.Smallest, .8f * height) }, width, height);
+        var label = Label(
+            bar.Node, text, Theme.Type.Amount with { Weight = FontWeight.Bold, Size = MathF.Max(Theme.Type.Smallest, .8f * height) }, width, height);
         return (bar, label);
     }
 

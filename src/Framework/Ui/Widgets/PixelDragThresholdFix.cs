@@ -19,5 +19,6 @@ public sealed class PixelDragThresholdFix : SceneComponent
     protected override void OnDestroy() => Stage.Display.Changed -= Apply;
 
     private void Apply() =>
-        UiRoot.Of(Stage).Input.DragThreshold = (int)MathF.Round(referencePixelDrag * (Stage.Display.DotsPerInch / referenceDPI), MidpointRounding.ToEven);
+        UiRoot.Of(Stage).Input.DragThreshold = (int)MathF.Round(
+            referencePixelDrag * (Stage.Display.DotsPerInch / referenceDPI), MidpointRounding.ToEven);
 }

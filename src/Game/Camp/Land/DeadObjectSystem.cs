@@ -4,7 +4,10 @@ namespace Quorvel.Shadeforge;
 
 /// <summary>Nothing can be done with objects on dead ground until it is healed. The cell that an object knows as its own counts.</summary>
 public sealed class DeadObjectSystem(Contexts contexts)
-    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.DeadTile).NoneOf(GameMatcher.Destroyed).AddedOrRemoved(), GameMatcher.AllOf(GameMatcher.GridElement, GameMatcher.CampObject).Added())
+    : ReactiveSystem<GameEntity>(
+        contexts.game,
+        GameMatcher.AllOf(GameMatcher.DeadTile).NoneOf(GameMatcher.Destroyed).AddedOrRemoved(),
+        GameMatcher.AllOf(GameMatcher.GridElement, GameMatcher.CampObject).Added())
 {
     protected override bool Filter(GameEntity entity) => entity.hasGridElement;
 

@@ -4,7 +4,12 @@ namespace Quorvel.Shadeforge;
 
 /// <summary>Makes the objects stand out that are like the selected one.</summary>
 public sealed class HighlightObjectsSystem(Contexts contexts)
-    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.SelectedCampObject.AddedOrRemoved(), GameMatcher.PossibleMerge.AddedOrRemoved(), GameMatcher.CampObject.AddedOrRemoved(), GameMatcher.Destroyed.Added())
+    : ReactiveSystem<GameEntity>(
+        contexts.game,
+        GameMatcher.SelectedCampObject.AddedOrRemoved(),
+        GameMatcher.PossibleMerge.AddedOrRemoved(),
+        GameMatcher.CampObject.AddedOrRemoved(),
+        GameMatcher.Destroyed.Added())
 {
     private readonly GameContext gameContext = contexts.game;
     private readonly Group<GameEntity> highlighted = contexts.game.GetGroup(GameMatcher.Highlight);

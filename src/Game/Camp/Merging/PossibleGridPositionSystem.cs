@@ -5,7 +5,8 @@ namespace Quorvel.Shadeforge;
 
 /// <summary>Keeps the cell below the object in the player's hand, for those who show what would happen there.</summary>
 public sealed class PossibleGridPositionSystem(Contexts contexts)
-    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.Dragging, GameMatcher.Position).AddedOrRemoved())
+    : ReactiveSystem<GameEntity>(
+        contexts.game, GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.Dragging, GameMatcher.Position).AddedOrRemoved())
 {
     private readonly GameContext gameContext = contexts.game;
     private Vector2Int? lastCell;

@@ -10,7 +10,8 @@ public sealed class ChestTrackerSystem(Contexts contexts) : IInitializeSystem, I
 
     public void Initialize()
     {
-        created = contexts.game.CreateCollector(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.NewObject).NoneOf(GameMatcher.DeadObject).Added());
+        created = contexts.game.CreateCollector(
+            GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.NewObject).NoneOf(GameMatcher.DeadObject).Added());
         revived = contexts.game.CreateCollector(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.DeadObject).Removed());
     }
 

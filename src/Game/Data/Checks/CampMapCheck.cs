@@ -79,7 +79,8 @@ internal sealed class CampMapCheck : ICheck
 
         if (content.Find<GridObjectComponent>(id) is not { } body)
         {
-            content.Report(content.Has<PrefabComponent>(id) ? $"{place} has no GridObject, so it cannot stand on a cell." : $"{place} does not exist.");
+            content.Report(
+                content.Has<PrefabComponent>(id) ? $"{place} has no GridObject, so it cannot stand on a cell." : $"{place} does not exist.");
             return;
         }
 
@@ -119,7 +120,8 @@ internal sealed class CampMapCheck : ICheck
         foreach (var land in Cells(map).Where(cell => HasGround(map, cell)).GroupBy(cell => map.tiles[cell.X, cell.Y].fogIndex).OrderBy(group => group.Key))
         {
             HashSet<Vector2Int> cells = [.. land];
-            var open = new Queue<Vector2Int>(cells.Where(cell => map.tiles[cell.X, cell.Y].deadIndex == 0 || Steps.Any(step => reached.Contains(cell + step))));
+            var open = new Queue<Vector2Int>(
+                cells.Where(cell => map.tiles[cell.X, cell.Y].deadIndex == 0 || Steps.Any(step => reached.Contains(cell + step))));
             while (open.TryDequeue(out var cell))
             {
                 if (!cells.Remove(cell))

@@ -19,7 +19,8 @@ internal sealed class GeneratorCheck : ICheck
 
             if (content.Find<ObjectActionConfig>(row.Id)?.tap is { Length: > 0 })
             {
-                content.Report($"{row.File}: {row.Id}: ObjectActionConfig.tap: A tap collects from a machine; with actions of its own it never would.");
+                content.Report(
+                    $"{row.File}: {row.Id}: ObjectActionConfig.tap: A tap collects from a machine; with actions of its own it never would.");
             }
         }
     }

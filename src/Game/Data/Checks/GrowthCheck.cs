@@ -32,7 +32,10 @@ internal sealed class GrowthCheck : ICheck
         var next = measure(row.Value.next) ?? 0;
         if (next > 0 && next <= 3 * here)
         {
-            content.Report(row, "next", FormattableString.Invariant($"The {what} of '{row.Value.next}' is {next}; it must be more than {3 * here}, three times this one's."));
+            content.Report(
+                row,
+                "next",
+                FormattableString.Invariant($"The {what} of '{row.Value.next}' is {next}; it must be more than {3 * here}, three times this one's."));
         }
     }
 }

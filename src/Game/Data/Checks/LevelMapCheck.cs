@@ -64,7 +64,8 @@ internal sealed class LevelMapCheck : ICheck
 
             if (actor.Turn % 360 == 0)
             {
-                content.Report($"Levels/{mapId}: '{actor.Id}' at column {actor.Cell.X + 1}, row {actor.Cell.Y + 1} from the top must not start facing right.");
+                content.Report(
+                    $"Levels/{mapId}: '{actor.Id}' at column {actor.Cell.X + 1}, row {actor.Cell.Y + 1} from the top must not start facing right.");
             }
         }
 
@@ -76,7 +77,8 @@ internal sealed class LevelMapCheck : ICheck
         if (content.All<GeneralVariablesConfig>().FirstOrDefault().Value is { data: var general }
             && (piece.Size.X < general.levelLayoutGridSizeX || piece.Size.Y < general.levelLayoutGridSizeY))
         {
-            content.Report($"Levels/{mapId}: It must be at least {general.levelLayoutGridSizeX} x {general.levelLayoutGridSizeY} cells, as General says.");
+            content.Report(
+                $"Levels/{mapId}: It must be at least {general.levelLayoutGridSizeX} x {general.levelLayoutGridSizeY} cells, as General says.");
         }
 
         foreach (var cell in Cells(piece))

@@ -25,7 +25,8 @@ internal sealed class ObtainableCheck : ICheck
 
             if (row.Value.tags.Contains("Minion") && !foundChains.Contains(content.Find<ObjectChain>(row.Id)?.id ?? ""))
             {
-                content.Report(row, "tag", "The shop unlocks it once one of its chain was found, but none can be. Put one on the map or into a chest.");
+                content.Report(
+                    row, "tag", "The shop unlocks it once one of its chain was found, but none can be. Put one on the map or into a chest.");
             }
         }
 

@@ -25,7 +25,10 @@ internal sealed class QuestCheck : ICheck
 
             if (row.Value.isChainStart == followers.Contains(row.Id))
             {
-                content.Report(row, "isChainStart", row.Value.isChainStart ? "Another quest leads here, so it starts no chain." : "Nothing leads to this quest.");
+                content.Report(
+                    row,
+                    "isChainStart",
+                    row.Value.isChainStart ? "Another quest leads here, so it starts no chain." : "Nothing leads to this quest.");
             }
 
             CheckTracker(content, row);

@@ -38,7 +38,10 @@ internal sealed class RandomActionCheck : ICheck
 
                 if (row.Value.destroy && action != null && action.deserializedActionData is not SpawnObjects)
                 {
-                    content.Report(row, "actionData.actions", $"'{choice}' must make objects, since this action removes what was tapped. Or let '{choice}' do the removing.");
+                    content.Report(
+                        row,
+                        "actionData.actions",
+                        $"'{choice}' must make objects, since this action removes what was tapped. Or let '{choice}' do the removing.");
                 }
             }
         }

@@ -21,8 +21,10 @@ internal sealed class ReferenceCheck : ICheck
 
         Check<ActionConfig, ActionConfig>(content, "actionData.actions", ActionTree.Choices);
         Check<ActionConfig, PrefabComponent>(content, "actionData.objects", action => (action.deserializedActionData as SpawnObjects)?.objects?.Keys);
-        Check<ActionConfig, ObjectConfig>(content, "actionData.id", action => action.deserializedActionData is BuyObject purchase ? [purchase.id] : null);
-        Check<ActionConfig, CurrencyConfigComponent>(content, "actionData.id", action => action.deserializedActionData is AddCurrency pay ? [pay.id] : null);
+        Check<ActionConfig, ObjectConfig>(
+            content, "actionData.id", action => action.deserializedActionData is BuyObject purchase ? [purchase.id] : null);
+        Check<ActionConfig, CurrencyConfigComponent>(
+            content, "actionData.id", action => action.deserializedActionData is AddCurrency pay ? [pay.id] : null);
 
         Check<LevelsConfig, PrefabComponent>(content, "rewardId", zone => [zone.rewardId]);
         Check<LevelsConfig, LevelDifficultyConfig>(content, "levelIds", zone => zone.levelIds);
@@ -53,7 +55,8 @@ internal sealed class ReferenceCheck : ICheck
             {
                 if (!content.Has<TTo>(id))
                 {
-                    content.Report(row, field, content.Ids.Contains(id ?? "") ? $"'{id}' has no {Content.NameOf(typeof(TTo))}." : $"'{id}' does not exist.");
+                    content.Report(
+                        row, field, content.Ids.Contains(id ?? "") ? $"'{id}' has no {Content.NameOf(typeof(TTo))}." : $"'{id}' does not exist.");
                 }
             }
         }

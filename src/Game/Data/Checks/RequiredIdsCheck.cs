@@ -13,7 +13,8 @@ internal sealed class RequiredIdsCheck : ICheck
         Need<ShopCategory>(content, "shop_data");
         Need<IAPConfig>(content, Constants.Shop.VIP_BOOST);
         Need<PrefabComponent>(content, "bubble");
-        Need<CurrencyConfigComponent>(content, Constants.Currencies.GEM, Constants.Currencies.GOLD, Constants.Currencies.ENERGY, Constants.Currencies.UPGRADE_POINT);
+        Need<CurrencyConfigComponent>(
+            content, Constants.Currencies.GEM, Constants.Currencies.GOLD, Constants.Currencies.ENERGY, Constants.Currencies.UPGRADE_POINT);
         Need<EnemyConfig>(content, "standard_enemy", "shield_enemy", "radio_enemy", "healer_enemy");
         Need<LevelDifficultyConfig>(content, "tutorial_level");
         if (content.All<GeneralVariablesConfig>().Count() != 1)

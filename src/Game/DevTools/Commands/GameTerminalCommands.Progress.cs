@@ -104,7 +104,8 @@ public static partial class GameTerminalCommands
     }
 
     [TerminalCommand("unlock_all_lands")]
-    public static void UnlockAllLands() => RequirePlayer().ReplacePower(ConfigManager.GetConfigEntity("fog_area_config")!.fogAreaConfig.requiredPower[^1]);
+    public static void UnlockAllLands() =>
+        RequirePlayer().ReplacePower(ConfigManager.GetConfigEntity("fog_area_config")!.fogAreaConfig.requiredPower[^1]);
 
     /// <summary>Ground that is healing already is left to it.</summary>
     [TerminalCommand("heal_all_unlocked_tiles")]

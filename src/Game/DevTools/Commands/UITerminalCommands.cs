@@ -27,11 +27,13 @@ public static class UITerminalCommands
 
     [TerminalCommandAutoComplete("open_popup", "id")]
     [TerminalCommandAutoComplete("close_popup", "id")]
-    public static IReadOnlyList<string> PopupIdAutoComplete(string text) => [.. UI.GetPopups().Where(id => id.Contains(text, StringComparison.Ordinal))];
+    public static IReadOnlyList<string> PopupIdAutoComplete(string text) =>
+        [.. UI.GetPopups().Where(id => id.Contains(text, StringComparison.Ordinal))];
 
     [TerminalCommandAutoComplete("open_panel", "id")]
     [TerminalCommandAutoComplete("close_panel", "id")]
-    public static IReadOnlyList<string> PanelIdAutoComplete(string text) => [.. Screens.CreatePanels().Select(panel => panel.ID).Where(id => id.Contains(text, StringComparison.Ordinal))];
+    public static IReadOnlyList<string> PanelIdAutoComplete(string text) =>
+        [.. Screens.CreatePanels().Select(panel => panel.ID).Where(id => id.Contains(text, StringComparison.Ordinal))];
 
     private static void Print(IEnumerable<string> ids) => Terminal.Logger.Log(string.Concat(ids.Where(UI.IsActive).Select(static id => id + "\n")));
 }

@@ -51,7 +51,8 @@ public sealed class TerminalAutoComplete : SceneComponent
         UpdateView();
         var rect = (RectNode)Node;
         var half = ((RectNode)rect.Parent!).Width / 2f;
-        rect.AnchoredPosition = new Vector2(Math.Clamp(position - TerminalAutoCompleteElement.Inset, -half, half - rect.Width), rect.AnchoredPosition.Y);
+        rect.AnchoredPosition = new Vector2(
+            Math.Clamp(position - TerminalAutoCompleteElement.Inset, -half, half - rect.Width), rect.AnchoredPosition.Y);
     }
 
     public void FocusFirst() => elements[^1].Focus();
@@ -93,7 +94,8 @@ public sealed class TerminalAutoComplete : SceneComponent
             else if (index < currentList.Count)
             {
                 var candidate = currentList[index];
-                elements[slot].Set(current.Length == 0 ? candidate : candidate.Replace(current, $"<b>{current}</b>"), () => onElementSelected?.Invoke(candidate));
+                elements[slot].Set(
+                    current.Length == 0 ? candidate : candidate.Replace(current, $"<b>{current}</b>"), () => onElementSelected?.Invoke(candidate));
             }
         }
     }

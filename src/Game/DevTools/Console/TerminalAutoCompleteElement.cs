@@ -20,7 +20,8 @@ public sealed class TerminalAutoCompleteElement : SceneComponent, IClickHandler,
     private readonly Label text;
     private Action? onClick;
 
-    private TerminalAutoCompleteElement(TerminalAutoComplete list, Shape ground, Label text) => (this.list, this.ground, this.text) = (list, ground, text);
+    private TerminalAutoCompleteElement(TerminalAutoComplete list, Shape ground, Label text) =>
+        (this.list, this.ground, this.text) = (list, ground, text);
 
     public static TerminalAutoCompleteElement Create(RectNode parent, TerminalAutoComplete list, float bottom)
     {

@@ -20,13 +20,15 @@ public sealed class TerminalView : SceneComponent, IClickHandler
     private TerminalView(Terminal terminal, RectNode root)
     {
         this.terminal = terminal;
-        var log = root.AddRect("Log").Fill(DevWindow.Edge, DevWindow.HeadHeight + DevWindow.Edge, DevWindow.Edge, ListBottom + TerminalAutoComplete.Height + DevWindow.Edge);
+        var log = root.AddRect("Log").Fill(
+            DevWindow.Edge, DevWindow.HeadHeight + DevWindow.Edge, DevWindow.Edge, ListBottom + TerminalAutoComplete.Height + DevWindow.Edge);
         content = log.Add(new LogView());
 
         var input = root.AddRect("Input").FillBottom(InputHeight, InputBottom, DevWindow.Edge, DevWindow.Edge);
         input.Add(new Shape(new LinedPart(Theme.Trough, DevWindow.Line, 24f)) { IsHitTarget = true });
         Kit.Label(input, ">", new TextStyle(FontWeight.Bold, 36f) { Color = Theme.Timer }, 40f, InputHeight).Place().At(Corner.Left, 24f);
-        inputField = input.Add(new TextField(input.AddRect("Window").Fill(70f, 0f, 24f, 0f), new TextStyle(FontWeight.Regular, 36f), Theme.Selection));
+        inputField = input.Add(
+            new TextField(input.AddRect("Window").Fill(70f, 0f, 24f, 0f), new TextStyle(FontWeight.Regular, 36f), Theme.Selection));
         autoComplete = TerminalAutoComplete.Create(root, ListBottom);
 
         inputField.Submitted += OnSubmit;

@@ -167,7 +167,8 @@ public sealed class CampPlayer
         return cheapest is null ? null : ($"sells {cheapest.id.value}", board.Sell(cheapest, screen));
     }
 
-    private static double PriceOf(GameEntity entity) => ConfigManager.GetConfigEntity(entity) is { hasObjectConfig: true } config ? config.objectConfig.sellCost : 0;
+    private static double PriceOf(GameEntity entity) =>
+        ConfigManager.GetConfigEntity(entity) is { hasObjectConfig: true } config ? config.objectConfig.sellCost : 0;
 
     private static bool IsChest(GameEntity entity) =>
         ConfigManager.GetConfigEntity(entity).HasTag("Chest");

@@ -91,7 +91,8 @@ internal sealed class MergePlanner(GameContext game)
         }
 
         var isTaken = grid.Get(CampBoard.Objects, cell, out var occupant) && occupant.id.value != id;
-        return new MergeMove(mover, cell, (isMerge ? ForMerge : 0) + (grey * ForGreyThing) + (isTaken ? ForSwap : 0) + 25 - Math.Min(20, DistanceOf(mover, cell)));
+        return new MergeMove(
+            mover, cell, (isMerge ? ForMerge : 0) + (grey * ForGreyThing) + (isTaken ? ForSwap : 0) + 25 - Math.Min(20, DistanceOf(mover, cell)));
     }
 
     private static int DistanceOf(GameEntity entity, Vector2Int cell) =>

@@ -19,7 +19,8 @@ public sealed class DatabaseSnapshot : ISnapshot
     {
         var store = GameServices.Data.DB;
         store.StartWriting();
-        return JsonSerializer.SerializeToUtf8Bytes(Keys.ToDictionary(static key => key, key => store.Get<JsonElement?>(key, null)?.GetRawText() ?? ""));
+        return JsonSerializer.SerializeToUtf8Bytes(
+            Keys.ToDictionary(static key => key, key => store.Get<JsonElement?>(key, null)?.GetRawText() ?? ""));
     }
 }
 

@@ -24,7 +24,11 @@ public sealed class HealthSystem(Contexts contexts) : ReactiveSystem<GameEntity>
     private void Fall(GameEntity guard)
     {
         guard.isKilled = true;
-        GameServices.Entity.CreateDeadEnemy(guard.id.value, guard.position.value.Flat(), guard.rotation.angle, contexts.game.hasLevelSession ? contexts.game.levelSession.data.enemySkin : null);
+        GameServices.Entity.CreateDeadEnemy(
+            guard.id.value,
+            guard.position.value.Flat(),
+            guard.rotation.angle,
+            contexts.game.hasLevelSession ? contexts.game.levelSession.data.enemySkin : null);
         if (contexts.game.hasLevelSession)
         {
             contexts.game.levelSession.data.enemyKilled++;

@@ -25,7 +25,8 @@ public sealed class PushSystem(Contexts contexts) : IExecuteSystem
             }
             else
             {
-                entity.ReplacePosition(entity.position.value + (way * (Constants.Level.PLAYER_PUSH_SPEED / SlideTime * Stage.Current.Clock.DeltaTime)));
+                entity.ReplacePosition(
+                    entity.position.value + (way * (Constants.Level.PLAYER_PUSH_SPEED / SlideTime * Stage.Current.Clock.DeltaTime)));
             }
         }
     }

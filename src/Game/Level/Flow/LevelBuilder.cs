@@ -23,7 +23,8 @@ public sealed class LevelBuilder(Contexts contexts)
     private GameEntity? lineRenderer;
 
     /// <summary>Null looks are the usual ones.</summary>
-    public void Build(LevelService.LevelData level, LevelService.MapData map, string? levelSkin = null, string? enemySkin = null, string? playerSkin = null)
+    public void Build(
+        LevelService.LevelData level, LevelService.MapData map, string? levelSkin = null, string? enemySkin = null, string? playerSkin = null)
     {
         CreateMap(map, levelSkin);
         CreateEnemies(map.enemies, enemySkin);

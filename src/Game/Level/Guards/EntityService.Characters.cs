@@ -44,7 +44,8 @@ public sealed partial class EntityService
         entity.AddEnemy(null, new Vector2Int(-1, -1), -1, EnemySkin(SkinOr(skin, Constants.Level.DEFAULT_ENEMY_SKIN), config));
         entity.AddFieldOfView(Constants.Level.ENEMY_VIEW_MIN_RADIUS, Constants.Level.ENEMY_VIEW_RADIUS, Constants.Level.ENEMY_VIEW_ANGLE);
         entity.AddHealth(Constants.Level.ENEMY_HEALTH, Constants.Level.ENEMY_HEALTH);
-        entity.AddShooter(Constants.Level.ENEMY_SHOOT_RATE, Constants.Level.ENEMY_ACCURACY, Constants.Level.ENEMY_DAMAGE, Constants.Level.PROJECTILE_SPEED, 0f);
+        entity.AddShooter(
+            Constants.Level.ENEMY_SHOOT_RATE, Constants.Level.ENEMY_ACCURACY, Constants.Level.ENEMY_DAMAGE, Constants.Level.PROJECTILE_SPEED, 0f);
         entity.AddVelocity(Vector2.Zero, Constants.Level.ENEMY_MASS);
         entity.isShield = config.hasShield;
         entity.isRadio = config.hasRadio;

@@ -11,7 +11,8 @@ public sealed class IndicatorSystem(Contexts contexts) : IExecuteSystem
     private static readonly Vector2 margin = new(.5f);
 
     private readonly Group<GameEntity> guards = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Enemy).NoneOf(GameMatcher.Destroyed));
-    private readonly Group<GameEntity> indicated = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Enemy, GameMatcher.Indicated).NoneOf(GameMatcher.Destroyed));
+    private readonly Group<GameEntity> indicated = contexts.game.GetGroup(
+        GameMatcher.AllOf(GameMatcher.Enemy, GameMatcher.Indicated).NoneOf(GameMatcher.Destroyed));
 
     private Vector2 cameraMin;
     private Vector2 cameraMax;

@@ -26,7 +26,10 @@ public static class MoveHelper
         return grid.Presenter.GetWorldPosition(candidates.Count > 0 ? RandomUtils.RandomFromList(candidates) : FindFreeCellAnywhere(grid));
     }
 
-    /// <summary>Some place the drone may be flying to, which a guard who comes after it can reach without passing it. Null when there is none.</summary>
+    /// <summary>
+    /// Some place the drone may be flying to, which a guard who comes after it can reach without passing it. Null when
+    /// there is none.
+    /// </summary>
     public static Vector3? GetRandomChasePosition()
     {
         if (!LevelBoard.TryGet(out var grid, nameof(GetRandomChasePosition)))

@@ -9,7 +9,8 @@ public sealed class HealSystem(Contexts contexts) : IExecuteSystem
     private const float Reach = Constants.Level.HEAL_DISTANCE;
 
     private readonly Group<GameEntity> bodies = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.DeadEnemy).NoneOf(GameMatcher.Destroyed));
-    private readonly Group<GameEntity> healers = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Enemy, GameMatcher.Healer).NoneOf(GameMatcher.Destroyed));
+    private readonly Group<GameEntity> healers = contexts.game.GetGroup(
+        GameMatcher.AllOf(GameMatcher.Enemy, GameMatcher.Healer).NoneOf(GameMatcher.Destroyed));
 
     public void Execute()
     {

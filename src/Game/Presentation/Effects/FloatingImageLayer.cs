@@ -15,7 +15,8 @@ internal sealed class FloatingImageLayer : SceneComponent, IStepped
     private readonly List<FloatingImage> activeImages = [];
     private readonly Stack<FloatingImage> free = [];
 
-    public void Start(Sprite sprite, Vector2 screenStart, RectNode target, float spread, float speed, bool scaleDown, object? metadata, Action onArrival)
+    public void Start(
+        Sprite sprite, Vector2 screenStart, RectNode target, float spread, float speed, bool scaleDown, object? metadata, Action onArrival)
     {
         if (!free.TryPop(out var image))
         {

@@ -18,7 +18,8 @@ public sealed class LightTrail : SceneComponent, IDrawable, IStepped
     private float time;
     private int next;
 
-    public LightTrail(string sprite, Color color) => picture = PictureFilter.Tint(color) is { } tint ? Pictures.Get(sprite).With(tint) : Pictures.Get(sprite);
+    public LightTrail(string sprite, Color color) =>
+        picture = PictureFilter.Tint(color) is { } tint ? Pictures.Get(sprite).With(tint) : Pictures.Get(sprite);
 
     /// <summary>Where the light leaves the thing, seen from its node.</summary>
     public Vector2 Source { get; init; }
@@ -56,7 +57,8 @@ public sealed class LightTrail : SceneComponent, IDrawable, IStepped
 
             var size = .01f * (1.1f - (.8f * age));
             paint.Color = SKColors.White.WithAlpha((byte)(190f * (1f - age)));
-            canvas.SetMatrix((Matrix3x2.CreateScale(size, -size) * Matrix3x2.CreateTranslation(place + new Vector2(0f, -.25f * age)) * toPixels).ToSkia());
+            canvas.SetMatrix(
+                (Matrix3x2.CreateScale(size, -size) * Matrix3x2.CreateTranslation(place + new Vector2(0f, -.25f * age)) * toPixels).ToSkia());
             picture.Draw(canvas, paint);
         }
     }

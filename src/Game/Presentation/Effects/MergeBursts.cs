@@ -60,5 +60,6 @@ public static class MergeBursts
     private static ParticleStyle Shards(Color color) =>
         new("Camp@shard", 12, .65f) { Color = color, Reach = (.8f, 1.8f), Fall = .6f, Size = (.35f, .85f), Spin = 3f };
 
-    private static ParticleStyle Puffs(Color color) => new("Camp@puff", 12, .7f) { Color = color, Reach = (.5f, 1.3f), Fall = -.3f, Size = (.9f, 1.7f) };
+    private static ParticleStyle Puffs(Color color) =>
+        new("Camp@puff", 12, .7f) { Color = color, Reach = (.5f, 1.3f), Fall = -.3f, Size = (.9f, 1.7f) };
 }

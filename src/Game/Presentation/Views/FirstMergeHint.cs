@@ -45,7 +45,8 @@ public sealed class FirstMergeHint : SceneComponent, IStepped
         }
 
         Show(Math.Clamp(MathF.Min(time, ShowTime - time) / FadeTime, 0f, 1f));
-        Node.Position = new Vector3(Vector2.Lerp(start, end, Easing.Interpolate(Math.Clamp((time - FadeTime) / WayTime, 0f, 1f), Easing.Functions.QuadraticEaseInOut)), 0f);
+        Node.Position = new Vector3(
+            Vector2.Lerp(start, end, Easing.Interpolate(Math.Clamp((time - FadeTime) / WayTime, 0f, 1f), Easing.Functions.QuadraticEaseInOut)), 0f);
     }
 
     protected override void OnWake()

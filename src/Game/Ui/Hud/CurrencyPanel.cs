@@ -29,7 +29,8 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
     public void OnAnyCurrency(PlayerEntity entity, Dictionary<string, double> dict, Dictionary<string, double> limits) => UpdateCurrencyTexts();
 
     public void OnEnergy(PlayerEntity entity, float timer) => energyTimerText.Text =
-        Wallet.IsStorageFull(Constants.Currencies.ENERGY) ? "FULL" : UIUtils.FormatTime(TimeSpan.FromMilliseconds(Math.Round((energyDuration - timer) * 1000d)));
+        Wallet.IsStorageFull(Constants.Currencies.ENERGY) ? "FULL" : UIUtils.FormatTime(
+            TimeSpan.FromMilliseconds(Math.Round((energyDuration - timer) * 1000d)));
 
     public void OnAnyXp(PlayerEntity entity, int point) => xpBar.SetValue(point, isAnimated: true);
 
@@ -41,7 +42,8 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
         (energyText, _) = AddPill(Constants.Currencies.ENERGY, 112f, -392f, hasPlus: false);
         (gemText, var gem) = AddPill(Constants.Currencies.GEM, 214f, -175f, hasPlus: true);
         (coinButton, gemButton) = (coin!, gem!);
-        energyTimerText = Kit.Label(energyText.Node.Parent!, "", Theme.Type.Amount with { Size = 34f, Weight = FontWeight.Bold, Color = Theme.Timer }, 140f, 40f);
+        energyTimerText = Kit.Label(
+            energyText.Node.Parent!, "", Theme.Type.Amount with { Size = 34f, Weight = FontWeight.Bold, Color = Theme.Timer }, 140f, 40f);
         energyTimerText.Place().At(Corner.Bottom, Corner.Center, 10f, -22f);
     }
 

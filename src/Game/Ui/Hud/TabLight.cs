@@ -35,7 +35,8 @@ public sealed class TabLight : SceneComponent
     public void MoveTo(RectNode? tab)
     {
         animation?.Stop();
-        animation = Stage.Routines.Start(tab is null ? Scale(0f, -Node.Scale.X) : Node.Scale.X == 0f ? GrowAt(tab) : Slide(tab.AnchoredPosition.X), Node);
+        animation = Stage.Routines.Start(
+            tab is null ? Scale(0f, -Node.Scale.X) : Node.Scale.X == 0f ? GrowAt(tab) : Slide(tab.AnchoredPosition.X), Node);
     }
 
     private IEnumerator GrowAt(RectNode tab)

@@ -58,7 +58,14 @@ public sealed partial class UIQuestElement
     {
         var width = uncollapsedWidth - TextsLeft - TextsRight;
         activeContainer = content.AddRect("Progress", width, BodyHeight).At(Corner.TopLeft);
-        description = Kit.Label(activeContainer, "", Theme.Type.Small with { Color = Theme.White, Outline = Theme.Ink, LineHeight = 1.1f }, width, 78f, Corner.Left, wraps: true);
+        description = Kit.Label(
+            activeContainer,
+            "",
+            Theme.Type.Small with { Color = Theme.White, Outline = Theme.Ink, LineHeight = 1.1f },
+            width,
+            78f,
+            Corner.Left,
+            wraps: true);
         description.ShrinksToFit = true;
         description.Place().At(Corner.TopLeft, 2f, -14f);
         progressionFill = Kit.Bar(activeContainer, Theme.GoldFill, 190f, 22f);

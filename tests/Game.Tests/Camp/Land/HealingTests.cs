@@ -29,7 +29,8 @@ public sealed class HealingTests : IDisposable
     [InlineData(6, "3")]
     [InlineData(14, "3 3 2")]
     public void TooMuchPowerMakesSmallerOrbs(int power, string orbs) =>
-        Assert.Equal(orbs, string.Join(' ', HealingOrbMovementSystem.GetSplitOrbs(power).SelectMany(orb => Enumerable.Repeat(orb.Key[^1], orb.Value))));
+        Assert.Equal(
+            orbs, string.Join(' ', HealingOrbMovementSystem.GetSplitOrbs(power).SelectMany(orb => Enumerable.Repeat(orb.Key[^1], orb.Value))));
 
     [Fact]
     public void AStrongOrbHealsOnFromTheEdge()

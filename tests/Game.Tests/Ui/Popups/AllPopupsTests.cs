@@ -58,7 +58,8 @@ public sealed class AllPopupsTests : IDisposable
             if (context.ComponentNames[i].EndsWith("Listener", StringComparison.Ordinal))
             {
                 var listeners = context.ComponentTypes[i].GetField("value")!;
-                count += context.GetGroup(context.MatcherOf(i)).ToArray().Sum(entity => ((IEnumerable<object>)listeners.GetValue(entity.GetComponent(i))!).Count(parts.Contains));
+                count += context.GetGroup(context.MatcherOf(i)).ToArray().Sum(
+                    entity => ((IEnumerable<object>)listeners.GetValue(entity.GetComponent(i))!).Count(parts.Contains));
             }
         }
 

@@ -4,7 +4,8 @@ namespace Quorvel.Shadeforge;
 
 /// <summary>Sends minions to the objects that they are to harvest, as long as there is room for what they will bring.</summary>
 public sealed class AssignHarvesterSystem(Contexts contexts)
-    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Harvestable, GameMatcher.AssignedHarvester).NoneOf(GameMatcher.Destroyed))
+    : ReactiveSystem<GameEntity>(
+        contexts.game, GameMatcher.AllOf(GameMatcher.Harvestable, GameMatcher.AssignedHarvester).NoneOf(GameMatcher.Destroyed))
 {
     private const float StopDistance = .5f;
 

@@ -4,7 +4,9 @@ namespace Quorvel.Shadeforge;
 
 /// <summary>Calls a free minion to an object that was tapped twice.</summary>
 public sealed class DoubleTapToHarvestSystem(Contexts contexts)
-    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.Harvestable, GameMatcher.DoubleTapped).NoneOf(GameMatcher.AssignedHarvester))
+    : ReactiveSystem<GameEntity>(
+        contexts.game,
+        GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.Harvestable, GameMatcher.DoubleTapped).NoneOf(GameMatcher.AssignedHarvester))
 {
     private readonly Group<GameEntity> free = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available)
         .NoneOf(GameMatcher.HarvestTarget, GameMatcher.GoToPoint, GameMatcher.Sleeping, GameMatcher.Carrying));

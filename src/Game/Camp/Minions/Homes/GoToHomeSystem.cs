@@ -6,7 +6,10 @@ namespace Quorvel.Shadeforge;
 /// Sends minions without stamina to the home with the shortest queue. Those that find none stay awake until there is one.
 /// </summary>
 public sealed class GoToHomeSystem(Contexts contexts)
-    : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available).NoneOf(GameMatcher.Sleeping, GameMatcher.Dragging).Added(), GameMatcher.AllOf(GameMatcher.Home, GameMatcher.CampObject).NoneOf(GameMatcher.Destroyed, GameMatcher.DeadObject).Added())
+    : ReactiveSystem<GameEntity>(
+        contexts.game,
+        GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available).NoneOf(GameMatcher.Sleeping, GameMatcher.Dragging).Added(),
+        GameMatcher.AllOf(GameMatcher.Home, GameMatcher.CampObject).NoneOf(GameMatcher.Destroyed, GameMatcher.DeadObject).Added())
 {
     private readonly Group<GameEntity> homes =
         contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Home).NoneOf(GameMatcher.Destroyed, GameMatcher.DeadObject));

@@ -6,7 +6,8 @@ namespace Quorvel.Shadeforge;
 /// <summary>An attacking guard stands and turns with the drone for as long as no wall hides it.</summary>
 public sealed class EnemyAttackStateSystem(Contexts contexts) : IExecuteSystem
 {
-    private readonly Group<GameEntity> attacking = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.EnemyAttackState).NoneOf(GameMatcher.Destroyed));
+    private readonly Group<GameEntity> attacking = contexts.game.GetGroup(
+        GameMatcher.AllOf(GameMatcher.EnemyAttackState).NoneOf(GameMatcher.Destroyed));
 
     public void Execute()
     {

@@ -60,7 +60,8 @@ public sealed class DropItemViewController(SpriteRenderer spriteRenderer) : Base
     {
         currentDuration += Stage.Clock.DeltaTime;
         var height = Easing.Interpolate(MathF.Min(currentDuration, 1f), Easing.Functions.BounceEaseOut);
-        Node.WorldPosition = new Vector3(float.Lerp(startPosition.X, endPosition.X, currentDuration), float.Lerp(startPosition.Y, endPosition.Y, height), 0f);
+        Node.WorldPosition = new Vector3(
+            float.Lerp(startPosition.X, endPosition.X, currentDuration), float.Lerp(startPosition.Y, endPosition.Y, height), 0f);
         if (currentDuration > DROP_DURATION)
         {
             // In place: nobody needs to hear of it, and it can be picked up where it lies.

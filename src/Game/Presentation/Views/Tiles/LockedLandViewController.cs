@@ -19,7 +19,10 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
     /// <summary>From the marker's middle to beyond its end.</summary>
     private const float HalfWidth = 2.3f;
 
-    /// <summary>What the counters and the daily wins above and the card with the buttons below take of the screen, in units of the interface.</summary>
+    /// <summary>
+    /// What the counters and the daily wins above and the card with the buttons below take of the screen, in units of
+    /// the interface.
+    /// </summary>
     private const float Header = 430f;
     private const float Footer = 596f;
 

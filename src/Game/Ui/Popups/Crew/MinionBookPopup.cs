@@ -4,7 +4,10 @@ using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>All minions and eggs of the camp by their chains. Three of a kind can be merged from here. It follows the camp while it is open.</summary>
+/// <summary>
+/// All minions and eggs of the camp by their chains. Three of a kind can be merged from here. It follows the camp while
+/// it is open.
+/// </summary>
 public sealed class MinionBookPopup() : GamePopup(Id),
     IAnyCampObjectListener, IAnyBubbledListener, IAnyBubbledRemovedListener, IAnyCarriedListener, IAnyCarriedRemovedListener
 {
@@ -104,7 +107,8 @@ public sealed class MinionBookPopup() : GamePopup(Id),
         UpdateMap();
         window.Ribbon.Title = chainId == All ? "Crew" : chainId;
         var shown = chainId == All ? [.. entityBreedMap.Values.SelectMany(members => members)] : entityBreedMap.GetValueOrDefault(chainId) ?? [];
-        contentListController.CreateList<UIMinionBookEntry>(shown.Count, (index, entry) => entry.Set(shown[index], OnMergeButtonClicked, CanMerge(shown[index])));
+        contentListController.CreateList<UIMinionBookEntry>(
+            shown.Count, (index, entry) => entry.Set(shown[index], OnMergeButtonClicked, CanMerge(shown[index])));
         nobody.Active = shown.Count == 0;
         UpdateTabs();
         AnalyticsUtils.SendMinionBookEvent(entityBreedMap);

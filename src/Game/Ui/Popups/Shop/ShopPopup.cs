@@ -35,7 +35,8 @@ public sealed class ShopPopup() : GamePopup<ShopPopupProperties>(Id), IAnyCurren
 
     public static void Open(int page = 0) => UIManager.Instance?.ShowPopup(Id, new ShopPopupProperties { index = page });
 
-    public void OnAnyCurrency(PlayerEntity entity, Dictionary<string, double> dict, Dictionary<string, double> limits) => UpdateContent(lastSelectedTabIndex);
+    public void OnAnyCurrency(PlayerEntity entity, Dictionary<string, double> dict, Dictionary<string, double> limits) =>
+        UpdateContent(lastSelectedTabIndex);
 
     protected override void Build()
     {
@@ -46,7 +47,8 @@ public sealed class ShopPopup() : GamePopup<ShopPopupProperties>(Id), IAnyCurren
 
         scrollArea = ListWindow.AddList(window, 250f, 0f);
         var items = scrollArea.Content.AddRect("Items", 930f);
-        gridLayoutGroup = items.Add(new GridLayout { CellSize = new(448f, 476f), Columns = 2, Spacing = Theme.Space.Medium, RowSpacing = Theme.Space.Large });
+        gridLayoutGroup = items.Add(
+            new GridLayout { CellSize = new(448f, 476f), Columns = 2, Spacing = Theme.Space.Medium, RowSpacing = Theme.Space.Large });
         items.Add(new ContentFitter());
         contentListController = items.Add(new ListController(() => UIShopItem.Create(items).Node));
     }

@@ -61,7 +61,8 @@ public sealed class GenericPopup() : GamePopup<GenericPopupProperties>(Id)
         window.Close!.Node.Active = content.showCloseButton;
 
         buttonListController.Node.Active = content.buttons.Count > 0;
-        buttonListController.CreateList<GenericButton>(content.buttons.Count, (index, button) => button.Set(content.buttons[index].text, content.buttons[index].onClicked));
+        buttonListController.CreateList<GenericButton>(
+            content.buttons.Count, (index, button) => button.Set(content.buttons[index].text, content.buttons[index].onClicked));
     }
 
     protected override void OnBeforeDisappear() => Properties?.onClose?.Invoke();
