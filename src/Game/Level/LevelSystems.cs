@@ -46,6 +46,6 @@ public sealed class LevelSystems(Contexts contexts) : Feature(InOrder(contexts))
         new SkipDailyLevelGoalSystem(contexts),
         new ResetDailyLevelGoalSystem(contexts),
         new UIFadeSystem(contexts),
-        // LevelMusicSystem
+        new LevelMusicSystem(contexts),
     ];
 }

@@ -23,6 +23,8 @@ public sealed class EnemyViewController : BaseViewController, IStepped
     /// <summary>The waves of a radio.</summary>
     public required ClipPlayer Call { get; init; }
 
+    public required Footsteps Steps { get; init; }
+
     public override void Show(Entity entity)
     {
         base.Show(entity);
@@ -32,6 +34,7 @@ public sealed class EnemyViewController : BaseViewController, IStepped
         Fov.Initialize(gameEntity);
         Shield.Get<EntityLink>()!.Entity = entity;
         Shield.Active = gameEntity.isShield;
+        Steps.Pitch = gameEntity.isShield ? .75f : gameEntity.isRadio ? 1.3f : gameEntity.isHealer ? 1.15f : 1f;
         Step();
         if (gameEntity.isRevivedEnemy)
         {

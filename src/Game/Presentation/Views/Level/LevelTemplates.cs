@@ -114,6 +114,7 @@ internal static class LevelTemplates
             Fov = sight.Add(new FieldOfViewVisualization(fan) { Resolution = 90f }),
             Mark = mark.Add(new SpriteRenderer { Layer = LevelOrder.Moving, Order = LevelOrder.Mark }),
             Shield = shield,
+            Steps = sight.Add<Footsteps>(),
             Call = call.Add(new ClipPlayer(LevelClips.RadioCall) { HidesAtEnd = true }),
         }, "Enemy");
         root.Add(new CircleCollider { Radius = .3f });
