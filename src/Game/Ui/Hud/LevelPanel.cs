@@ -21,13 +21,6 @@ public sealed class LevelPanel()
 
     private static readonly Gradient healthFill = new("#ffffff, #c3c0ee");
 
-    /// <summary>The goals that a level can have, with their pictures, in the order in which they are shown.</summary>
-    private static readonly (int Component, string Icon)[] objectives =
-    [
-        (QuestComponentsLookup.KillTracker, "kill"), (QuestComponentsLookup.KeyTracker, "key"), (QuestComponentsLookup.DamageTracker, "scratch"),
-        (QuestComponentsLookup.DetectedTracker, "unseen"), (QuestComponentsLookup.TimeTracker, "clock"),
-    ];
-
     private readonly Dictionary<int, ObjectiveTrackerElement> objectiveComponents = [];
     private Label enemyCount = null!;
     private Bar barImage = null!;
@@ -140,10 +133,10 @@ public sealed class LevelPanel()
 
     private void UpdateLevelObjectiveUI()
     {
-        trackerUIListController.CreateList<ObjectiveTrackerElement>(objectives.Length, (index, row) =>
+        trackerUIListController.CreateList<ObjectiveTrackerElement>(LevelGoals.All.Length, (index, row) =>
         {
-            row.SetIcon(objectives[index].Icon);
-            objectiveComponents.Add(objectives[index].Component, row);
+            row.SetIcon(LevelGoals.All[index].Icon);
+            objectiveComponents.Add(LevelGoals.All[index].Component, row);
         });
         foreach (var row in objectiveComponents.Values)
         {
@@ -169,7 +162,7 @@ public sealed class LevelPanel()
     private void PlaceGoals()
     {
         var (x, y) = (0f, 0f);
-        foreach (var (component, _) in objectives)
+        foreach (var (component, _) in LevelGoals.All)
         {
             if (!objectiveComponents.TryGetValue(component, out var row) || !row.Node.Active)
             {
