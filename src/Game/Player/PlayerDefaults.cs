@@ -33,6 +33,8 @@ public static class PlayerDefaults
             player.AddMetrics(new MetricsComponent.Data { levelAttempts = [], purchasedIaps = [] });
         }
 
+        ForgetWinsWithoutLevels(player);
+
         if (!player.hasEnergy)
         {
             player.AddEnergy(0);
@@ -61,6 +63,15 @@ public static class PlayerDefaults
         if (!player.hasUnlockedFeatures)
         {
             player.AddUnlockedFeatures([]);
+        }
+    }
+
+    /// <summary>Before there were levels, outposts were won without playing. Who has such wins begins at the first level.</summary>
+    private static void ForgetWinsWithoutLevels(PlayerEntity player)
+    {
+        if (player.metrics.data.levelAttempts is null or { Count: 0 })
+        {
+            player.metrics.data.playedLevelCount = player.metrics.data.completedLevelCount = 0;
         }
     }
 

@@ -37,6 +37,11 @@ public static class ScreenGallery
             }, afterSeconds: 1f);
         }
 
+        Gallery.Add("popup/level_lost", stage =>
+        {
+            EnterCamp(stage);
+            LevelCompletedPopup.Open(new LevelCompletedPopupProperties { levelCount = 7 });
+        }, afterSeconds: 1f);
         foreach (var popup in Screens.CreatePopups())
         {
             Gallery.Add("popup/" + popup.ID, stage => EnterCamp(stage).ShowPopup(popup.ID, popup.CreateExample()), afterSeconds: 1f);

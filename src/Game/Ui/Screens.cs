@@ -35,7 +35,7 @@ public static class Screens
         new NewDiscoveryPopup(),
         new NewAreaUnlockedPopup(),
         new LevelUpPopup(),
-        new PlainPopup("level_completed_popup", "Outpost", "What Moth brought home will be counted here. The chest is already in the grove."),
+        new LevelCompletedPopup(),
         new VIPPassPopup(),
         new SkipTierPopup(),
         new DailyLevelGoalsPopup(),

@@ -49,7 +49,7 @@ public sealed class LevelEndSystem(Contexts contexts) : IExecuteSystem
             AppServices.Audio.PlayEffect(Constants.Audio.Clip.DRONE_DEATH);
         }
 
-        UIManager.Instance?.ShowPopup("level_completed_popup", new LevelCompletedPopupProperties
+        LevelCompletedPopup.Open(new LevelCompletedPopupProperties
         {
             levelCount = level.levelCount,
             isWin = isWin,

@@ -5,8 +5,6 @@ namespace Quorvel.Shadeforge;
 /// <summary>Builds the level when the player sets out, and clears it away when the player leaves.</summary>
 public sealed partial class LevelGameStateSystem(Contexts contexts) : GameStateSystem(contexts)
 {
-    private const string Panel = "level_panel";
-
     private readonly PlayerContext playerContext = contexts.player;
     private readonly LevelBuilder builder = new(contexts);
     private readonly LevelService levelService = GameServices.Level;
@@ -42,14 +40,14 @@ public sealed partial class LevelGameStateSystem(Contexts contexts) : GameStateS
     protected override void OnEntered()
     {
         AnalyticsUtils.SendStartEvent(Constants.Analytics.NEWG);
-        UIManager.Instance?.ShowPanel(Panel);
+        UIManager.Instance?.ShowPanel(LevelPanel.Id);
         gameContext.levelSessionEntity!.isStartLevel = true;
         AppServices.Audio.PlayMusic(Constants.Audio.Clip.LEVEL_BACKGROUND_CALM, Constants.Audio.Clip.LEVEL_BACKGROUND_CALM_VOLUME, 1);
     }
 
     protected override void OnExiting()
     {
-        UIManager.Instance?.HidePanel(Panel);
+        UIManager.Instance?.HidePanel(LevelPanel.Id);
         builder.Leave();
     }
 

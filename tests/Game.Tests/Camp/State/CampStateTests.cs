@@ -152,19 +152,23 @@ public sealed class CampStateTests : IDisposable
         Assert.InRange(game.Tile(cell).mossGeneration.timer, timer, timer + 100);
     }
 
-    [Fact]
-    public void PlayingCostsEnergyAndBringsAChest()
+    /// <summary>Early builds won levels without playing them.</summary>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(true, 3)]
+    public void OnlyWinsInLevelsThatWerePlayedCount(bool hasPlayed, int wins)
     {
         game.Enter();
-        var count = game.Objects.Count();
-        Assert.True(PlayWithoutLevels.Play());
-        Assert.False(PlayWithoutLevels.Play());
-        game.Frames(60);
-        Assert.True(PlayWithoutLevels.Play());
-        game.Frames(60);
-        Assert.Equal(4, GameServices.Wallet.GetCurrency("energy"));
-        Assert.Equal(count + 2, game.Objects.Count());
-        Assert.Single(game.Context.GetEntitiesWithId("chest_first"));
+        var metrics = game.Contexts.player.playerDataEntity!.metrics;
+        metrics.data.playedLevelCount = metrics.data.completedLevelCount = 3;
+        if (hasPlayed)
+        {
+            metrics.data.levelAttempts["tutorial_level"] = 1;
+        }
+
+        GameServices.Data.SavePlayerData(flush: true);
+        Restart();
+        Assert.Equal(wins, game.Contexts.player.playerDataEntity!.metrics.data.completedLevelCount);
     }
 
     /// <summary>Objects and rewards in the save of this moment.</summary>

@@ -21,8 +21,6 @@ public sealed class DroneShieldView(SpriteRenderer bubble) : SceneComponent, IEn
         Show();
     }
 
-    public void UnregisterListeners(Entity entity) => ((GameEntity)entity).RemoveListeners(this);
-
     public void OnDroneShield(GameEntity entity, float value)
     {
         if (value <= 0f && left > 0f)

@@ -15,8 +15,6 @@ public sealed class Upright(Vector2 offset) : SceneComponent, IEntityListener, I
         OnRotation(subject, subject.hasRotation ? subject.rotation.angle : 0f);
     }
 
-    public void UnregisterListeners(Entity entity) => ((GameEntity)entity).RemoveListeners(this);
-
     public void OnRotation(GameEntity entity, float angle)
     {
         Node.Rotation = -angle;

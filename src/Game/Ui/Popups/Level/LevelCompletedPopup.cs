@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
@@ -21,8 +22,6 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
     private Ribbon lostCount = null!;
     private Image chest = null!;
     private RectNode findRow = null!;
-    private GenericButton continueButton = null!;
-    private GenericButton loseButton = null!;
 
     public static void Open(LevelCompletedPopupProperties result) => UIManager.Instance?.ShowPopup(Id, result);
 
@@ -108,8 +107,7 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
         findRow = place.AddRect("Finds", 1000f, 100f).At(Corner.Center, 0f, -622f);
         findRow.Add(new HorizontalLayout { Spacing = Theme.Space.Medium, Alignment = Corner.Center });
         place.AddRect("Confetti").Fill().Add(new Confetti());
-        continueButton = Kit.Button(place, Theme.Gold, "COOL", 500f, 176f, ReportAndClose);
-        continueButton.Place().At(Corner.Center, 0f, -790f);
+        Kit.Button(place, Theme.Gold, "COOL", 500f, 176f, ReportAndClose).Place().At(Corner.Center, 0f, -790f);
     }
 
     private void BuildLost(RectNode place)
@@ -122,8 +120,7 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
         lostCount = Kit.Ribbon(place, Theme.GreyRibbon, "");
         lostCount.Place().At(Corner.Center, 0f, 696f);
         Kit.Label(place, "NOT YET!", Theme.Type.Result, 1000f, 200f).Place().At(Corner.Center, 0f, -470f);
-        loseButton = Kit.Button(place, Theme.Blue, "OK", 500f, 176f, ReportAndClose);
-        loseButton.Place().At(Corner.Center, 0f, -730f);
+        Kit.Button(place, Theme.Blue, "OK", 500f, 176f, ReportAndClose).Place().At(Corner.Center, 0f, -730f);
     }
 
     private void AddFind(string id, int count)
