@@ -72,5 +72,7 @@ public sealed class ShadeforgeGame : IGame
         FloatingImageManager.Instance = new FloatingImageManager();
         FloatingTextManager.Instance = new FloatingTextManager();
         GameServices.Instance = new GameServices();
+        Terminal.Instance = new Terminal();
+        Snapshot.Instance = new Snapshot();
     }
 }

@@ -5,12 +5,10 @@ internal static class DeveloperTools
 {
     public static void Start()
     {
-        Terminal.Instance = new Terminal();
         Terminal.Instance.Initialize(AppServices.Settings);
 
         var log = new LogSnapshot();
         LogSnapshotSceneObject.Create(log);
-        Snapshot.Instance = new Snapshot();
         foreach (var part in (ISnapshot[])[new EntitySnapshot(), new DatabaseSnapshot(), log, new SSSnapshot(), new AppSnapshot()])
         {
             Snapshot.Instance.AddSnapshot(part);

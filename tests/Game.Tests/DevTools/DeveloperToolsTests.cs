@@ -7,6 +7,7 @@ using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
 using Quorvel.Engine.Ui;
 using Quorvel.Shadeforge;
+using Quorvel.UI;
 
 namespace Quorvel.Game.Tests.DevTools;
 
@@ -33,6 +34,19 @@ public sealed class DeveloperToolsTests : IDisposable
         Terminal.Instance = new Terminal();
         Snapshot.Instance = new Snapshot();
         folder.Dispose();
+    }
+
+    [Fact]
+    public void APlayerHasNone()
+    {
+        Stage.Quit();
+        Start(folder.Path, hasDeveloperTools: false);
+        Press(Key.Tab);
+        Tap(.1f, .1f, .1f);
+        Terminal.Instance.Toggle();
+        Assert.DoesNotContain(Stage.Root.Children, node => node.Name == "Terminal");
+        Terminal.Instance.Execute("spawn tree_4");
+        Assert.Contains("Cannot find command 'spawn'", Log);
     }
 
     [Fact]
@@ -115,6 +129,20 @@ public sealed class DeveloperToolsTests : IDisposable
     }
 
     [Fact]
+    public void EveryPopupOpensByItsId()
+    {
+        foreach (var id in UIManager.Instance!.GetPopups())
+        {
+            Terminal.Instance.Execute("open_popup " + id);
+            Run(.4f);
+            Terminal.Instance.Execute("active_popups");
+            Assert.Contains(id, Log[^1]);
+            Terminal.Instance.Execute("close_popup " + id);
+            Run(.4f);
+        }
+    }
+
+    [Fact]
     public void AReportOpensAsTheSameCampAndNamesNobody()
     {
         foreach (var land in Game.GetGroup(GameMatcher.LockedLand))
@@ -150,14 +178,14 @@ public sealed class DeveloperToolsTests : IDisposable
         Stage.Quit();
     }
 
-    private static void Start(string path)
+    private static void Start(string path, bool hasDeveloperTools = true)
     {
         PlayerFolder.Current = path;
         Stage.Current = new Stage();
         Stage.Display.Resize(1125, 2436);
         PresentationTemplates.Register();
         ContextUITemplates.Register();
-        new ShadeforgeGame { HasDeveloperTools = true }.Start(new GameHost { Stage = Stage, Sound = new SilentSoundPlayer(), IsHeadless = true });
+        new ShadeforgeGame { HasDeveloperTools = hasDeveloperTools }.Start(new GameHost { Stage = Stage, Sound = new SilentSoundPlayer(), IsHeadless = true });
         for (var i = 0; i < 600 && !Game.hasCampSession; i++)
         {
             Run(0f);

@@ -18,6 +18,9 @@ public abstract class GamePopup<TProperties>(string id) : Popup<TProperties>(id)
 {
     private readonly Hearing hearing = new();
 
+    /// <summary>Whoever opens a popup without a word, as the console does, sees it with nothing to tell.</summary>
+    public override void Show(IScreenProperties? properties) => base.Show(properties ?? new TProperties());
+
     public override void Hide(Action? onHided)
     {
         hearing.Stop(this);

@@ -34,7 +34,13 @@ public sealed class SkipTierPopup() : GamePopup<SkipTierPopupProperties>(Id), IA
 
     private void UpdateSkipButton()
     {
-        var price = ConfigManager.GetConfigEntity(Properties!.tierId)!.dailyLevelGoalConfig.skipCost;
+        if (ConfigManager.GetConfigEntity(Properties!.tierId) is not { } tier)
+        {
+            skipButton.Button.Interactable = false;
+            return;
+        }
+
+        var price = tier.dailyLevelGoalConfig.skipCost;
         skipButton.Text.Text = Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.GEM) + price;
         skipButton.Button.Interactable = GameServices.Wallet.CanAfford(Constants.Currencies.GEM, price);
     }
