@@ -41,6 +41,12 @@ internal sealed unsafe class DesktopDevice(string graphics) : Device
         SDL_PushEvent(&quit);
     }
 
+    public override void Tell(string title, string text)
+    {
+        base.Tell(title, text);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, title, text, null);
+    }
+
     private static string ReadLocale()
     {
         using var locales = SDL_GetPreferredLocales();

@@ -8,7 +8,7 @@ namespace Quorvel.Engine.Desktop;
 /// <summary>Runs a game in a window until the player closes it.</summary>
 public static class DesktopHost
 {
-    /// <summary>How long saving may take after the window was closed.</summary>
+    /// <summary>How long ending and saving may take once the player or the system wants the game to go.</summary>
     private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(15);
 
     /// <exception cref="StartException">There is no display.</exception>
@@ -26,16 +26,22 @@ public static class DesktopHost
         EngineLog.Info($"Drawing with {window.Drawing}");
         window.UpdateSize(stage.Display);
 
+        // A game that hangs must not stay when it is asked to go, nor leave a program without a window behind.
+        using var watchdog = new Timer(static _ => Environment.Exit(1));
         var isAskedToEnd = false;
         void End(PosixSignalContext signal)
         {
             signal.Cancel = true;
+            watchdog.Change(LongestGoodbye, Timeout.InfiniteTimeSpan);
             Volatile.Write(ref isAskedToEnd, true);
         }
 
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
+        using var quit = PosixSignalRegistration.Create(PosixSignal.SIGQUIT, End);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
+        LostDisplay.Expect(stage.Quit);
+
         // An evening sky in place of a black window, and pictures that are made ready, while the game starts.
         using var pictures = new AtlasKeeper();
         var loop = new FrameLoop(window, sound, pictures, stage);
@@ -51,8 +57,7 @@ public static class DesktopHost
         }
         finally
         {
-            // A save that hangs must not leave a program without a window behind.
-            using var watchdog = new Timer(static _ => Environment.Exit(1), null, LongestGoodbye, Timeout.InfiniteTimeSpan);
+            watchdog.Change(LongestGoodbye, Timeout.InfiniteTimeSpan);
             stage.Quit();
         }
     }

@@ -15,6 +15,7 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeepe
     private readonly FrameRenderer renderer = new();
     private readonly FramePace pace = new();
     private DateTime lastRound = DateTime.UtcNow;
+    private double realTime;
 
     public void Run(WindowEvents events)
     {
@@ -22,17 +23,16 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeepe
         {
             SetPaused(true);
             events.Take(MinimizedWait);
-            lastRound = DateTime.UtcNow;
+            CountTime();
             return;
         }
 
         events.Take();
-        if (DateTime.UtcNow - lastRound > Sleep)
+        if (CountTime() > Sleep)
         {
             SetPaused(true);
         }
 
-        lastRound = DateTime.UtcNow;
         if (stage.IsPaused)
         {
             SetPaused(false);
@@ -66,6 +66,17 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeepe
         pictures.Update(stage.Display);
         renderer.Draw(window.Begin(stage.Display), stage);
         window.Show();
+    }
+
+    /// <summary>The time since the last round. Only the calendar goes on while the machine sleeps; it may also be turned back.</summary>
+    private TimeSpan CountTime()
+    {
+        var now = DateTime.UtcNow;
+        var passed = now - lastRound;
+        lastRound = now;
+        realTime += Math.Max(0d, passed.TotalSeconds);
+        stage.Clock.CatchUp(realTime);
+        return passed;
     }
 
     private void SetPaused(bool isPaused)

@@ -33,7 +33,9 @@ internal static class Program
             var name = hasCommand ? words[0] : "play";
             if (Array.Find(Commands, known => known.Name == name) is { } command)
             {
-                return command.Run(new ShadeforgeGame(), new Arguments(hasCommand ? words[1..] : words, command.Usage));
+                // The game sets the exit code when it could not save.
+                var code = command.Run(new ShadeforgeGame(), new Arguments(hasCommand ? words[1..] : words, command.Usage));
+                return Math.Max(code, Environment.ExitCode);
             }
 
             Console.Error.WriteLine($"There is no command '{name}'. These are there:");
@@ -90,7 +92,7 @@ internal static class Program
         }
 
         // Whatever a library may have left running must not outlive the window.
-        Environment.Exit(0);
+        Environment.Exit(Environment.ExitCode);
         return 0;
     }
 

@@ -36,6 +36,16 @@ public class SystemTests
     }
 
     [Fact]
+    public void A_failing_system_does_not_stop_the_others()
+    {
+        var painter = new Painter(toys, log) { OnFilter = () => throw new InvalidOperationException("paint") };
+        var feature = new Feature().Add(new Worker("a", log)).Add(new Feature().Add(painter).Add(new Worker("b", log))).Add(new Worker("c", log));
+        toys.CreateEntity().AddColour(1);
+        Assert.Equal("paint", Assert.Throws<InvalidOperationException>(feature.Execute).Message);
+        Assert.Equal(["a", "b", "c"], log);
+    }
+
+    [Fact]
     public void Changes_made_while_a_reactive_system_runs_wait_for_its_next_run()
     {
         var painter = new Painter(toys, log);

@@ -1,8 +1,10 @@
+using System.Runtime.ExceptionServices;
+
 namespace Quorvel.Ecs;
 
 /// <summary>
 /// Systems that run together, in each step in the order in which they were added. A feature is itself a system, so
-/// features nest. Exceptions are left to the caller.
+/// features nest. One that fails does not stop the others: the caller gets its exception when all have run.
 /// </summary>
 public class Feature : IInitializeSystem, IExecuteSystem, ICleanupSystem, ITearDownSystem, IReactive
 {
@@ -38,6 +40,7 @@ public class Feature : IInitializeSystem, IExecuteSystem, ICleanupSystem, ITearD
         return this;
     }
 
+    /// <summary>Here the first exception ends it: later systems may build on what the earlier ones have made.</summary>
     public void Initialize()
     {
         foreach (var system in initialize)
@@ -46,29 +49,11 @@ public class Feature : IInitializeSystem, IExecuteSystem, ICleanupSystem, ITearD
         }
     }
 
-    public void Execute()
-    {
-        foreach (var system in execute)
-        {
-            system.Execute();
-        }
-    }
+    public void Execute() => RunAll(execute, static system => system.Execute());
 
-    public void Cleanup()
-    {
-        foreach (var system in cleanup)
-        {
-            system.Cleanup();
-        }
-    }
+    public void Cleanup() => RunAll(cleanup, static system => system.Cleanup());
 
-    public void TearDown()
-    {
-        foreach (var system in tearDown)
-        {
-            system.TearDown();
-        }
-    }
+    public void TearDown() => RunAll(tearDown, static system => system.TearDown());
 
     /// <summary>Lets all reactive systems below gather changes again.</summary>
     public void Activate()
@@ -94,6 +79,32 @@ public class Feature : IInitializeSystem, IExecuteSystem, ICleanupSystem, ITearD
         foreach (var system in reactive)
         {
             system.Clear();
+        }
+    }
+
+    private static void RunAll<T>(List<T> systems, Action<T> step)
+    {
+        List<Exception>? faults = null;
+        foreach (var system in systems)
+        {
+            try
+            {
+                step(system);
+            }
+            catch (Exception fault)
+            {
+                (faults ??= []).Add(fault);
+            }
+        }
+
+        if (faults is [var only])
+        {
+            ExceptionDispatchInfo.Throw(only);
+        }
+
+        if (faults is not null)
+        {
+            throw new AggregateException(faults);
         }
     }
 

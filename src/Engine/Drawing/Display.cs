@@ -21,6 +21,9 @@ public sealed class Display
     /// <summary>Pixels for each unit of the interface's canvas.</summary>
     public float Scale { get; private set; } = 1f;
 
+    /// <summary>How many pictures it has shown so far.</summary>
+    public long Pictures { get; internal set; }
+
     /// <summary>Size or density changed; everything already has its new value.</summary>
     public event Action? Changed;
 

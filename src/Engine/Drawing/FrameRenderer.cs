@@ -28,6 +28,7 @@ public sealed class FrameRenderer
 
         scene.DrawScreen(canvas, stage.Root, display.Size, toWindow);
         canvas.RestoreToCount(save);
+        display.Pictures++;
     }
 
     /// <summary>The world alone, in any size; as much of it is seen from top to bottom as on the display.</summary>

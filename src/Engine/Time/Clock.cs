@@ -8,6 +8,7 @@ public sealed class Clock
     /// <summary>Scaled seconds since the start.</summary>
     public double Time { get; private set; }
 
+    /// <summary>Seconds since the start by the clock on the wall: no stall, no pause and no sleep of the machine holds it up.</summary>
     public double RealTime { get; private set; }
 
     /// <summary>Scaled seconds of this frame.</summary>
@@ -22,6 +23,9 @@ public sealed class Clock
         get => timeScale;
         set => timeScale = float.IsFinite(value) && value >= 0f ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "The time scale is a number from 0 up");
     }
+
+    /// <summary>For a host whose frames do not cover all the time that passes.</summary>
+    public void CatchUp(double realTime) => RealTime = Math.Max(RealTime, realTime);
 
     internal void Advance(float seconds)
     {

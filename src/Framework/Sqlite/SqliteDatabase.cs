@@ -17,11 +17,15 @@ public sealed class SqliteDatabase : IDisposable
 
     private readonly string connectionString;
     private readonly SqliteSchema schema;
+    private readonly bool isAlone;
     private SqliteConnection? connection;
     private SqliteTransaction? transaction;
 
-    public SqliteDatabase(SqliteSchema schema)
+    /// <param name="schema">Where the file lies and which tables it gets.</param>
+    /// <param name="isAlone">Nobody else may read the file meanwhile. Then it also opens on a full disk.</param>
+    public SqliteDatabase(SqliteSchema schema, bool isAlone = false)
     {
+        this.isAlone = isAlone;
         connectionString = SqliteUtilities.GetConnectionString(schema.info);
         this.schema = new SqliteSchema(schema);
         try
@@ -64,6 +68,11 @@ public sealed class SqliteDatabase : IDisposable
 
         connection = new SqliteConnection(options.ConnectionString);
         connection.Open();
+        if (isAlone)
+        {
+            Execute("PRAGMA locking_mode=EXCLUSIVE;");
+        }
+
         UseWriteAheadLog();
         EngineLog.Info("[SQLITE] opened connection to database: " + connectionString);
     }

@@ -1,36 +1,33 @@
+using System.Diagnostics;
 using System.Globalization;
 using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Tells twice a second how many frames a second the game runs at.</summary>
+/// <summary>Tells twice a second how many pictures a second the player sees.</summary>
 public sealed class FPSCounter : SceneComponent, IStepped
 {
     private const double Frequency = 0.5;
 
-    private float? average;
-    private float accum;
-    private int frames;
-    private double nextUpdate;
+    private long start = Stopwatch.GetTimestamp();
+    private long pictures;
+    private double? average;
 
-    /// <summary>With one decimal; empty until the first half second is over.</summary>
+    /// <summary>With one decimal; empty until the first half second is over, and where nobody looks.</summary>
     public string FramePerSecond => average?.ToString("F1", CultureInfo.InvariantCulture) ?? "";
 
     public void Step()
     {
-        var clock = Stage.Clock;
-        if (clock.RealDeltaTime > 0)
+        var seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        var shown = Stage.Display.Pictures - pictures;
+        if (seconds < Frequency || shown == 0)
         {
-            accum += 1f / clock.RealDeltaTime;
-            frames++;
+            return;
         }
 
-        if (clock.Time >= nextUpdate && frames > 0)
-        {
-            average = accum / frames;
-            (accum, frames) = (0f, 0);
-            nextUpdate = clock.Time + Frequency;
-        }
+        average = shown / seconds;
+        start = Stopwatch.GetTimestamp();
+        pictures += shown;
     }
 }
 

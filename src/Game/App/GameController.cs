@@ -1,5 +1,7 @@
 using Quorvel.Ecs;
+using Quorvel.Engine;
 using Quorvel.Engine.Scene;
+using Quorvel.Framework.Core;
 using Quorvel.Framework.Logger;
 
 namespace Quorvel.Shadeforge;
@@ -22,6 +24,7 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
     {
         systems = new GameSystems(Contexts.sharedInstance);
         systems.Initialize();
+        GameServices.TimeService.LastFrame = TimeUtils.GetCurrentDate();
         TutorialEvents.OnApplicationStarted.Dispatch();
     }
 
@@ -31,12 +34,12 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
         {
             if (systems is not null)
             {
-                Run(systems);
-                systems.Cleanup();
+                RunFrame(systems);
             }
         }
         catch (Exception exception)
         {
+            GameServices.Data.NoteFault();
             exceptionCounter++;
             if (exceptionCounter <= UnhandledFaults)
             {
@@ -45,13 +48,19 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
 
             logger.Critical($"A frame failed: {exception}");
         }
+        finally
+        {
+            GameServices.TimeService.LastFrame = TimeUtils.GetCurrentDate();
+        }
     }
 
     public void OnPause(bool isPaused)
     {
+        // The machine may have slept before it came to this pause, and saving says that all is as of now.
+        AddOfflineTime();
         if (!isPaused)
         {
-            Resume();
+            CheckServerTime();
             return;
         }
 
@@ -62,7 +71,14 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
 
     public void OnFocusLost() => GameServices.Data.SaveCampData();
 
-    public void OnQuit() => Save();
+    public void OnQuit()
+    {
+        if (!Save())
+        {
+            Environment.ExitCode = 1;
+            Device.Current.Tell("Shadeforge", $"{GameServices.Data.Problem} What you did since then is lost.");
+        }
+    }
 
     protected override void OnDestroy()
     {
@@ -71,25 +87,39 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
         systems?.Clear();
     }
 
-    /// <summary>Returns when everything is on the disk.</summary>
-    private static void Save()
+    private static void RunFrame(Feature systems)
     {
-        var data = GameServices.Data;
-        if (!data.DisablePersistency)
+        try
         {
-            ActionSystems.FinishAll();
-            data.SaveCampData();
-            data.SetVersion();
-            data.DB.Flush();
+            Run(systems);
+        }
+        finally
+        {
+            systems.Cleanup();
         }
     }
 
-    private static void Resume()
+    /// <summary>Returns when everything is on the disk; false when it does not get there.</summary>
+    private static bool Save()
+    {
+        var data = GameServices.Data;
+        if (data.DisablePersistency)
+        {
+            return true;
+        }
+
+        ActionSystems.FinishAll();
+        return data.SaveAtOnce();
+    }
+
+    private static void AddOfflineTime()
     {
         CampGameStateSystem.AddOfflineTime();
         InitializeGameSystem.AddOfflineTime();
-        GameServices.TimeService.CheckServerTime(
-            _ => logger.Info("Check server time success (OnApplicationPause)"),
-            _ => logger.Info("Check server time fail  (OnApplicationPause)"));
+        GameServices.TimeService.LastFrame = TimeUtils.GetCurrentDate();
     }
+
+    private static void CheckServerTime() => GameServices.TimeService.CheckServerTime(
+        _ => logger.Info("Check server time success (OnApplicationPause)"),
+        _ => logger.Info("Check server time fail  (OnApplicationPause)"));
 }

@@ -19,8 +19,7 @@ public sealed class Init(GameHost host) : SceneComponent
         }
         catch (Exception exception)
         {
-            ErrorReporting.RecordException(exception);
-            StartProblem.Show(Stage, "The game could not start. Please start it again; if that does not help, install it anew.");
+            OnFailed(exception);
         }
     }
 
@@ -31,7 +30,7 @@ public sealed class Init(GameHost host) : SceneComponent
         GameServices.Data.WaitsForFiles = host.IsHeadless;
         UIManager.Instance!.SplashScreen.SetRequiredSteps(Constants.ResourceKey.DATA_FILES.Count + 2);
 
-        var machine = new FSM<InitFSMState, InitFSMTransitionEvents>();
+        var machine = new FSM<InitFSMState, InitFSMTransitionEvents> { Failed = OnFailed };
         machine.AddOnCompleteHandler(OnComplete);
         machine.AddState(InitFSMState.LoadGameData, new LoadGameDataState(), isStart: true);
         machine.AddState(InitFSMState.LoadSaveData, new LoadSaveDataState());
@@ -47,12 +46,28 @@ public sealed class Init(GameHost host) : SceneComponent
         machine.Start();
     }
 
+    private void OnFailed(Exception fault)
+    {
+        ErrorReporting.RecordException(fault);
+        StartProblem.Show(Stage, "The game could not start. Please start it again; if that does not help, install it anew.");
+    }
+
     private void OnComplete()
     {
         var game = Stage.Add("_Game");
         var controller = game.Add(new GameController());
         game.Add(new InputController());
-        controller.Initialize();
+        try
+        {
+            controller.Initialize();
+        }
+        catch (Exception fault)
+        {
+            StartProblem.ShowForSave(Stage, fault);
+            return;
+        }
+
+        SaveNotice.Create(Stage);
         GameServices.Shop.InitializeStore();
         Contexts.sharedInstance.game.ChangeStateWithTransition(GameState.Camp, -1f);
         Node.Destroy();

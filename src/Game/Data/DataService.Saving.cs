@@ -2,6 +2,7 @@ using System.Collections;
 using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Storage;
 using Quorvel.Engine.Time;
 using Quorvel.Framework.Core;
 
@@ -20,12 +21,15 @@ public sealed partial class DataService
     private const float ShortestPause = 2;
     private const float LongestPause = 30;
 
+    private const float BetweenBackups = 180;
+
     private Routine? saving;
     private bool isPlaying;
     private bool isChanged;
     private float sinceSave;
-    private float playTime;
-    private bool isBackedUp;
+    private bool canCapture = true;
+    private float sinceFault;
+    private float sinceBackup = BetweenBackups;
 
     /// <inheritdoc cref="Save"/>
     public void SaveCampData(bool flush = false) => Save(flush);
@@ -35,6 +39,55 @@ public sealed partial class DataService
 
     /// <inheritdoc cref="Save"/>
     public void SaveQuests(bool flush = false) => Save(flush);
+
+    /// <summary>Why the player's progress does not get to the disk, in words for the player; null as long as it does.</summary>
+    public string? Problem
+    {
+        get
+        {
+            if (database is not { } store || DisablePersistency)
+            {
+                return null;
+            }
+
+            return !store.HasFile ? "This game is not being saved."
+                : !canCapture ? "Your progress is not being saved: something is wrong with the game. Please start it again."
+                : !store.HasFailed ? null
+                : SaveFile.IsDiskFull(PlayerFolder.Current) ? "Your progress is not being saved: the disk is full."
+                : "Your progress is not being saved: the saved game cannot be changed.";
+        }
+    }
+
+    /// <summary>Something went wrong in this frame, so the state may be wrong too.</summary>
+    public void NoteFault() => sinceFault = 0;
+
+    /// <summary>Saves the state of this moment and backs it up. Returns when that is on the disk; false when it is not.</summary>
+    public bool SaveAtOnce()
+    {
+        if (DisablePersistency)
+        {
+            return true;
+        }
+
+        try
+        {
+            SaveCampData();
+            SetVersion();
+            var isSaved = DB.Flush();
+            if (isSaved && IsTrusted)
+            {
+                BackUp(DB);
+            }
+
+            return isSaved;
+        }
+        catch (Exception fault)
+        {
+            ErrorReporting.RecordException(fault);
+            canCapture = false;
+            return false;
+        }
+    }
 
     /// <summary>Camp, player and quests are always saved together: a crash must not keep the price and lose the goods.</summary>
     /// <param name="flush">Takes the state of this very moment, for use before something is torn down.</param>
@@ -92,7 +145,8 @@ public sealed partial class DataService
                 if (isPlaying)
                 {
                     sinceSave += clock.RealDeltaTime;
-                    playTime += clock.RealDeltaTime;
+                    sinceFault += clock.RealDeltaTime;
+                    sinceBackup += clock.RealDeltaTime;
                     if (IsSaveDue(store))
                     {
                         SaveNow(store);
@@ -114,8 +168,9 @@ public sealed partial class DataService
             return false;
         }
 
-        // What is done and what it pays are separate actions; while one is under way the state is half done.
-        return Contexts.sharedInstance.action.Entities.Count == 0 || sinceSave >= 2 * LongestPause;
+        // What is done and what it pays are separate actions; while one is under way the state is half done. So it may be
+        // after a fault. But a fault that stays must not cost the player the evening.
+        return (Contexts.sharedInstance.action.Entities.Count == 0 && sinceFault >= ShortestPause) || sinceSave >= 2 * LongestPause;
     }
 
     private void SaveNow(SQLiteDB store)
@@ -124,20 +179,29 @@ public sealed partial class DataService
         try
         {
             store.StartWriting();
+            canCapture = true;
         }
         catch (Exception fault)
         {
             // The next save may succeed.
             ErrorReporting.RecordException(fault);
+            canCapture = false;
             return;
         }
 
-        if (!isBackedUp && playTime >= LongestPause)
+        if (IsTrusted && sinceBackup >= BetweenBackups)
         {
-            // The game has run for a while on this save, so it is a good one.
-            store.BackupDatabase();
-            isBackedUp = true;
+            BackUp(store);
         }
+    }
+
+    /// <summary>The game has run on this state for a while without any fault, so it is a good one.</summary>
+    private bool IsTrusted => sinceFault >= LongestPause;
+
+    private void BackUp(SQLiteDB store)
+    {
+        sinceBackup = 0;
+        store.BackupDatabase();
     }
 
     private void Capture(Contexts contexts, SQLiteDB store)

@@ -53,8 +53,14 @@ public sealed partial class DataService
         DB.Set(VERSION, Write(versionData), flush: true);
     }
 
-    /// <summary>The version that wrote the saved game; saves from before there was a record read as "0.1.1".</summary>
-    public string GetVersion() => (versionData ??= DB.Get(VERSION, new VersionData { version = "0.1.1" })).version;
+    /// <summary>
+    /// The version that wrote the saved game; saves from before there was a record read as "0.1.1". Empty when damage has
+    /// taken the record: then it says nothing.
+    /// </summary>
+    public string GetVersion() => (versionData ??= DB.Get<VersionData?>(VERSION, null) ?? new VersionData
+    {
+        version = DB.IsRepaired || DB.HasKey(VERSION + SQLiteDB.Damaged) ? "" : "0.1.1",
+    }).version;
 
     private static string Write<T>(T value) => JsonSerializer.Serialize(value, DataJson.Options);
 

@@ -15,6 +15,9 @@ public sealed class FSM<TState, TTransitionEvent>
     private TState currentState;
     private bool isRunning;
 
+    /// <summary>Gets what a state or the end of the machine raises. Without it the caller does, who is often nobody.</summary>
+    public Action<Exception>? Failed { get; init; }
+
     public void AddOnCompleteHandler(Action handler) => onCompleted.Add(handler);
 
     /// <summary>Without a start state the machine starts in the first value of the enumeration.</summary>
@@ -55,14 +58,26 @@ public sealed class FSM<TState, TTransitionEvent>
         currentState = next;
         var state = states[next].State;
         state.RegisterFSM(this);
-        state.Execute();
+        Run(state.Execute);
     }
 
     private void Finish()
     {
         ExitCurrentState();
         isRunning = false;
-        onCompleted.ForEach(handler => handler());
+        onCompleted.ForEach(Run);
+    }
+
+    private void Run(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception fault) when (Failed is not null)
+        {
+            Failed(fault);
+        }
     }
 
     private void ExitCurrentState()

@@ -30,7 +30,7 @@ public sealed class LoadSaveDataState : FSMState<InitFSMState, InitFSMTransition
         {
             ErrorReporting.RecordException("Error load", "Error load save data!");
             ErrorReporting.RecordException(exception);
-            TryAgainOrAsk();
+            TryAgainOrAsk(exception.SqliteErrorCode);
             return;
         }
 
@@ -38,7 +38,7 @@ public sealed class LoadSaveDataState : FSMState<InitFSMState, InitFSMTransition
         Continue();
     }
 
-    private void TryAgainOrAsk()
+    private void TryAgainOrAsk(int reason)
     {
         var stage = Stage.Current;
         attempt++;
@@ -51,10 +51,18 @@ public sealed class LoadSaveDataState : FSMState<InitFSMState, InitFSMTransition
         attempt = 0;
         StartProblem.Show(
             stage,
-            "Your saved game cannot be opened. Is another Shadeforge running? You can try again, or play a new game that will not be saved.",
+            Describe(reason) + " You can try again, or play a new game that will not be saved.",
             ("Try again", () => SendEvent(InitFSMTransitionEvents.Fail)),
             ("Play unsaved", Continue));
     }
+
+    private static string Describe(int reason) => reason switch
+    {
+        SQLitePCL.raw.SQLITE_BUSY => "Your saved game is in use. Is another Shadeforge running?",
+        SQLitePCL.raw.SQLITE_LOCKED => "Another program is using your saved game.",
+        SQLitePCL.raw.SQLITE_FULL => "The disk is full, so your saved game cannot be opened. Please make some room.",
+        _ => "Your saved game cannot be opened. Perhaps its folder or file may not be changed.",
+    };
 
     private void Continue()
     {

@@ -9,6 +9,24 @@ public static class StartProblem
 {
     private const int Order = 30;
 
+    /// <summary>
+    /// The saved game was read, but nothing can be made of it. It is left as it is: a later version may do better. The
+    /// player can do without it.
+    /// </summary>
+    public static void ShowForSave(Stage stage, Exception fault)
+    {
+        ErrorReporting.RecordException(fault);
+        GameServices.Data.DisablePersistency = true;
+        Show(
+            stage,
+            "Your saved game cannot be opened. Start the game again; if that does not help, go back to the last backup. Nothing is deleted.",
+            ("Use the backup", () =>
+            {
+                GameServices.Data.DB.GiveUp();
+                Show(stage, "Done. Close the game and start it again.");
+            }));
+    }
+
     public static void Show(Stage stage, string text, params (string Label, Action Chosen)[] ways)
     {
         var canvas = new RectNode("StartProblem");

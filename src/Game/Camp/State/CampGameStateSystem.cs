@@ -69,7 +69,15 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
         }
 
         lastRun = default;
-        BringRewards(LoadCamp());
+        try
+        {
+            BringRewards(LoadCamp());
+        }
+        catch (Exception fault)
+        {
+            StartProblem.ShowForSave(Stage.Current, fault);
+            return;
+        }
 
         // From here on the camp is whole, and is saved.
         gameContext.SetCampSession(new CampSessionComponent.Data
@@ -84,6 +92,11 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
     {
         AnalyticsUtils.SendStartEvent(Constants.Analytics.CAMP);
         CampScreens.Show();
+        if (GameServices.Data.DB.TakeDamage() is { } damage)
+        {
+            SaveNotice.Tell(damage);
+        }
+
         foreach (var entity in droppedEntities)
         {
             if (entity.isEnabled)

@@ -13,40 +13,62 @@ namespace Quorvel.Shadeforge;
 /// </summary>
 public sealed class SQLiteDB : IDisposable
 {
+    /// <summary>Ends the key of a value that was set aside.</summary>
+    public const string Damaged = "_damaged";
+
+    // What systems answer to a second wish for the same file.
+    private const int SharingViolation = 32;
+    private const int WouldBlock = 11;
+    private const int WouldBlockOnMac = 35;
+
     private readonly SqliteDatabaseInfo info;
     private readonly Dictionary<string, DBData> persistData = [];
     private readonly HashSet<string> changedKeys = [];
     private readonly HashSet<string> failedKeys = [];
+    private readonly SaveBackups? backups;
     private readonly SqliteDatabase? sqlDatabase;
     private readonly FileStream? claim;
+    private SaveDamage? damage;
     private Task writing = Task.CompletedTask;
 
-    /// <summary>Raises "Failed to open database." when the file is there but may not be used, for example while another program holds it.</summary>
+    /// <summary>
+    /// Raises "Failed to open database." when the file is there but may not be used. The error code is SQLITE_BUSY while
+    /// another game plays on it, SQLITE_LOCKED while another program uses it, SQLITE_FULL when the disk has no room.
+    /// </summary>
     public SQLiteDB(string folder)
     {
         info = SqliteDatabaseInfo.FromPath(Path.Combine(folder, Constants.App.DB_NAME + ".db"));
+        backups = new SaveBackups(info);
         try
         {
             // Two games on one file would each write over what the other has saved.
             claim = new FileStream(info.dbPath + ".lock", FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, bufferSize: 0, FileOptions.DeleteOnClose);
-            sqlDatabase = SaveFile.Open(info, persistData, out var isRestored);
-            if (isRestored)
+            sqlDatabase = SaveFile.Open(info, backups, persistData, out var isRepaired, out damage);
+            IsRepaired = isRepaired;
+            if (isRepaired)
             {
                 changedKeys.UnionWith(persistData.Keys);
                 Flush();
             }
         }
-        catch (Exception exception) when (exception is SqliteException or IOException or UnauthorizedAccessException)
+        catch (Exception exception)
         {
+            var isInUse = claim == null && exception is IOException { HResult: var code } && (code & 0xffff) is SharingViolation or WouldBlock or WouldBlockOnMac;
             claim?.Dispose();
             EngineLog.Error("Failed to open database.", exception);
-            throw new SqliteException("Failed to open database.", (exception as SqliteException)?.SqliteErrorCode ?? SQLitePCL.raw.SQLITE_CANTOPEN);
+            throw new SqliteException("Failed to open database.", isInUse ? SQLitePCL.raw.SQLITE_BUSY : SaveFile.GetReason(info, exception));
         }
     }
 
     private SQLiteDB()
     {
     }
+
+    /// <summary>False for a store that keeps everything only until the program ends.</summary>
+    public bool HasFile => sqlDatabase != null;
+
+    /// <summary>The file was damaged. What it holds now was put together anew.</summary>
+    public bool IsRepaired { get; }
 
     /// <summary>Comes before every write, so that whatever belongs together can be set together.</summary>
     public event Action? BeforeWriting;
@@ -65,6 +87,14 @@ public sealed class SQLiteDB : IDisposable
 
     /// <summary>A store that keeps nothing, for playing on when the file cannot be opened.</summary>
     public static SQLiteDB WithoutFile() => new();
+
+    /// <summary>What the player has lost because the file was damaged, to be told once; null when that is nothing.</summary>
+    public SaveDamage? TakeDamage()
+    {
+        var taken = damage;
+        damage = null;
+        return taken;
+    }
 
     /// <summary>The default when the key is absent. A text that is no such value is set aside under another key.</summary>
     public T Get<T>(string key, T defaultValue)
@@ -127,13 +157,13 @@ public sealed class SQLiteDB : IDisposable
             return;
         }
 
-        var rows = new List<SqliteField[]>();
+        var rows = new List<(string Key, DBData Data)>();
         var deletedKeys = new List<string>();
         foreach (var key in changedKeys)
         {
             if (persistData.TryGetValue(key, out var data))
             {
-                rows.Add(CreateRow(key, data));
+                rows.Add((key, data));
             }
             else
             {
@@ -173,7 +203,7 @@ public sealed class SQLiteDB : IDisposable
         }
 
         Delete(key);
-        Set(key + "_damaged", data.value);
+        Set(key + Damaged, data.value);
     }
 
     /// <summary>Copies the file in the background. The copy takes over when the file is found damaged at a later start.</summary>
@@ -181,7 +211,7 @@ public sealed class SQLiteDB : IDisposable
     {
         if (sqlDatabase?.IsConnectionOpen() == true)
         {
-            Enqueue(() => Backup(sqlDatabase, SaveFile.BackupOf(info).dbPath));
+            Enqueue(() => Backup(sqlDatabase));
         }
     }
 
@@ -197,6 +227,16 @@ public sealed class SQLiteDB : IDisposable
         }
     }
 
+    /// <summary>Moves the file aside, so that the next start takes the last backup. The store keeps nothing from then on.</summary>
+    public void GiveUp()
+    {
+        Dispose();
+        if (sqlDatabase != null)
+        {
+            SaveFile.SetAside(info);
+        }
+    }
+
     /// <summary>Ends running writes and releases the file. It does not write what has changed since.</summary>
     public void Dispose()
     {
@@ -205,21 +245,13 @@ public sealed class SQLiteDB : IDisposable
         claim?.Dispose();
     }
 
-    private static SqliteField[] CreateRow(string key, DBData data) =>
-    [
-        new(SaveFile.Key, SqliteFieldType.String, key),
-        new(SaveFile.Value, SqliteFieldType.String, data.value),
-        new(SaveFile.WriteDate, SqliteFieldType.String, data.writeDate),
-    ];
-
-    private static void Backup(SqliteDatabase database, string path)
+    private void Backup(SqliteDatabase database)
     {
         try
         {
-            database.CopyTo(path);
-            EngineLog.Info("Backed up the save to " + path);
+            backups!.Make(database);
         }
-        catch (Exception exception) when (exception is SqliteException or IOException or UnauthorizedAccessException)
+        catch (Exception exception)
         {
             EngineLog.Error("The save could not be backed up", exception);
         }
@@ -229,11 +261,14 @@ public sealed class SQLiteDB : IDisposable
     private void Enqueue(Action work) =>
         writing = writing.ContinueWith(_ => work(), TaskScheduler.Default);
 
-    private void Write(SqliteDatabase database, List<SqliteField[]> rows, List<string> deletedKeys)
+    private void Write(SqliteDatabase database, List<(string Key, DBData Data)> rows, List<string> deletedKeys)
     {
         var isWritten = database.InTransaction(() =>
-            (rows.Count == 0 || database.ReplaceRowsInTable(SaveFile.Table, rows) == rows.Count)
-            && deletedKeys.All(key => database.DeleteRowInTable(SaveFile.Table, new SqliteField(SaveFile.Key, SqliteFieldType.String, key)) >= 0));
+        {
+            SaveFile.AddChecksums(database);
+            return rows.TrueForAll(row => database.ReplaceRowInTable(SaveContent.Table, SaveContent.CreateRow(row.Key, row.Data)) == 1)
+                && deletedKeys.TrueForAll(key => database.DeleteRowInTable(SaveContent.Table, new SqliteField(SaveContent.Key, SqliteFieldType.String, key)) >= 0);
+        });
         if (isWritten)
         {
             return;
@@ -241,7 +276,7 @@ public sealed class SQLiteDB : IDisposable
 
         lock (failedKeys)
         {
-            failedKeys.UnionWith(rows.Select(row => (string)row[0].value!));
+            failedKeys.UnionWith(rows.Select(row => row.Key));
             failedKeys.UnionWith(deletedKeys);
         }
     }

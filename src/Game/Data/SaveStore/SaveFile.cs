@@ -1,43 +1,79 @@
-using System.Globalization;
-using System.Text.Json;
 using Microsoft.Data.Sqlite;
 using Quorvel.Engine;
-using Quorvel.Framework.Core;
 using Quorvel.Framework.Sqlite;
 
 namespace Quorvel.Shadeforge;
 
 /// <summary>
-/// Opens the file behind the save store. A damaged file is moved aside, never overwritten, and its place
-/// is taken by the last backup, or by what can still be read where there is none.
+/// Opens the file behind the save store. A damaged file is moved aside, never overwritten. In its place comes the
+/// newest whole camp among it and its backups, with whatever else can still be read.
 /// </summary>
 internal static class SaveFile
 {
-    public const string Table = "storage";
-    public const string Key = "file";
-    public const string Value = "data";
-    public const string WriteDate = "writeDate";
+    /// <summary>Less room than this on the disk explains why nothing can be saved.</summary>
+    private const long SmallestRoom = 1_000_000;
 
-    /// <summary>Fills the rows; <paramref name="isRestored"/> says that they are not in the file yet.</summary>
-    public static SqliteDatabase Open(SqliteDatabaseInfo info, Dictionary<string, DBData> rows, out bool isRestored)
+    /// <param name="info">The file; it is made when there is none.</param>
+    /// <param name="backups">Where to look when it is damaged, empty or gone.</param>
+    /// <param name="rows">Gets all that is saved.</param>
+    /// <param name="isRepaired">The rows are not in the file yet.</param>
+    /// <param name="damage">What that has cost the player.</param>
+    public static SqliteDatabase Open(SqliteDatabaseInfo info, SaveBackups backups, Dictionary<string, DBData> rows, out bool isRepaired, out SaveDamage? damage)
     {
-        var database = TryOpen(info, rows);
-        isRestored = database == null;
-        if (database != null)
+        var hasContent = new FileInfo(info.dbPath) is { Exists: true, Length: > 0 };
+        var save = new SaveContent();
+        var database = OpenAlsoOnAFullDisk(save, info);
+        damage = null;
+        isRepaired = false;
+        var copies = save is { IsWhole: true, HasCamp: true } ? [] : backups.Read();
+        if (database != null && !copies.Exists(static copy => copy.HasCamp))
         {
+            // Whole, or of a player who has not come to a camp yet.
+            Take(rows, save, []);
             return database;
         }
 
-        var aside = FreeName(info);
-        SqliteUtilities.MoveDatabaseFile(info, aside);
-        EngineLog.Error($"The save is damaged. It now lies in '{aside}'.");
-        RestoreBackup(BackupOf(info), rows);
-        return new SqliteDatabase(CreateSchema(info));
+        database?.Dispose();
+        if (hasContent)
+        {
+            SetAside(info);
+        }
+        else
+        {
+            SqliteUtilities.DeleteDatabaseFile(info);
+        }
+
+        isRepaired = true;
+        damage = Repair(rows, save, copies);
+        return new SqliteDatabase(SaveContent.CreateSchema(info));
     }
 
-    public static SqliteDatabaseInfo BackupOf(SqliteDatabaseInfo info) => SqliteDatabaseInfo.FromPath(Beside(info, "_backup"));
+    public static SqliteDatabaseInfo Beside(SqliteDatabaseInfo info, string ending) =>
+        SqliteDatabaseInfo.FromPath(Path.Combine(Path.GetDirectoryName(info.dbPath)!, info.dbName + ending + ".db"));
 
-    /// <summary>Deletes the save, its backup and every damaged save that was moved aside.</summary>
+    /// <summary>Saves of earlier versions have none.</summary>
+    public static void AddChecksums(SqliteDatabase database)
+    {
+        if (database.Query($"SELECT name FROM pragma_table_info('{SaveContent.Table}') WHERE name = '{SaveContent.Checksum}';")!.rows.Count == 0)
+        {
+            database.Execute($"ALTER TABLE {SaveContent.Table} ADD COLUMN {SaveContent.Checksum} TEXT;");
+        }
+    }
+
+    public static void SetAside(SqliteDatabaseInfo info)
+    {
+        var number = 1;
+        while (File.Exists(Beside(info, "_damaged" + number).dbPath))
+        {
+            number++;
+        }
+
+        var aside = Beside(info, "_damaged" + number).dbPath;
+        SqliteUtilities.MoveDatabaseFile(info, aside);
+        EngineLog.Error($"The save is damaged. It now lies in '{aside}'.");
+    }
+
+    /// <summary>Deletes the save, its backups and every damaged save that was moved aside.</summary>
     public static void Delete(SqliteDatabaseInfo info)
     {
         SqliteUtilities.DeleteDatabaseFile(info);
@@ -47,100 +83,59 @@ internal static class SaveFile
         }
     }
 
-    private static string Beside(SqliteDatabaseInfo info, string ending) =>
-        Path.Combine(Path.GetDirectoryName(info.dbPath)!, info.dbName + ending + ".db");
+    /// <summary>The error code that says best why the file cannot be used.</summary>
+    public static int GetReason(SqliteDatabaseInfo info, Exception exception) =>
+        IsDiskFull(Path.GetDirectoryName(info.dbPath)!) ? SQLitePCL.raw.SQLITE_FULL
+        : exception is SqliteException { SqliteErrorCode: SQLitePCL.raw.SQLITE_BUSY } ? SQLitePCL.raw.SQLITE_LOCKED
+        : SQLitePCL.raw.SQLITE_CANTOPEN;
 
-    private static SqliteSchema CreateSchema(SqliteDatabaseInfo info)
+    public static bool IsDiskFull(string folder)
     {
-        var table = new SqliteTable(Table, Key, SqliteFieldType.String);
-        table.AddField(Value, SqliteFieldType.String);
-        table.AddField(WriteDate, SqliteFieldType.String);
-        return new SqliteSchema(info, table);
-    }
-
-    private static string FreeName(SqliteDatabaseInfo info)
-    {
-        for (var number = 1; ; number++)
-        {
-            var path = Beside(info, "_damaged" + number);
-            if (!File.Exists(path))
-            {
-                return path;
-            }
-        }
-    }
-
-    private static void RestoreBackup(SqliteDatabaseInfo backup, Dictionary<string, DBData> rows)
-    {
-        var saved = new Dictionary<string, DBData>();
-        using var database = File.Exists(backup.dbPath) ? TryOpen(backup, saved) : null;
-        if (database == null)
-        {
-            EngineLog.Warning($"No backup can be read; {rows.Count} parts of the damaged save go on.");
-            return;
-        }
-
-        EngineLog.Warning("The game goes on from the last backup.");
-        rows.Clear();
-        foreach (var (key, data) in saved)
-        {
-            rows.Add(key, data);
-        }
-    }
-
-    /// <summary>Null when the file is damaged; the rows then hold what could be read.</summary>
-    private static SqliteDatabase? TryOpen(SqliteDatabaseInfo info, Dictionary<string, DBData> rows)
-    {
-        SqliteDatabase? database = null;
         try
         {
-            database = new SqliteDatabase(CreateSchema(info));
-            if (ReadRows(database, rows) && (string?)database.Query("PRAGMA quick_check(1);")!.rows[0].fields.GetAt(0).Value == "ok")
-            {
-                return database;
-            }
+            return new DriveInfo(folder).AvailableFreeSpace < SmallestRoom;
         }
-        catch (SqliteException exception) when (IsDamage(exception))
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ArgumentException)
         {
-            EngineLog.Error("[SQLITE] damaged database: " + info.dbPath, exception);
+            return false;
         }
-
-        database?.Dispose();
-        return null;
     }
 
-    /// <summary>False when some row cannot be read or holds no JSON.</summary>
-    private static bool ReadRows(SqliteDatabase database, Dictionary<string, DBData> rows)
+    /// <summary>Usually others may look at the file meanwhile. That takes a little room on the disk.</summary>
+    private static SqliteDatabase? OpenAlsoOnAFullDisk(SaveContent save, SqliteDatabaseInfo info)
     {
-        var isWhole = true;
-        foreach (var keyRow in database.Query($"SELECT {Key} FROM {Table};")!.rows)
+        try
         {
-            var key = (string)keyRow.GetValue(Key)!;
-            try
-            {
-                // One by one, so that a damaged row does not take the others with it.
-                var row = database.QueryTable(new SqliteQuery(Table) { condition = Key + " = " + Helper.ApplyLiteral(key) })!.rows[0];
-                var value = (string)row.GetValue(Value)!;
-                using (JsonDocument.Parse(value))
-                {
-                    rows.Add(key, new DBData(value, ParseDate((string?)row.GetValue(WriteDate))));
-                }
-            }
-            catch (Exception exception) when (exception is JsonException || (exception is SqliteException damage && IsDamage(damage)))
-            {
-                EngineLog.Error($"The saved '{key}' cannot be read.");
-                isWhole = false;
-            }
+            return save.Open(info, isAlone: false);
         }
-
-        return isWhole;
+        catch (SqliteException exception) when (exception.SqliteErrorCode is SQLitePCL.raw.SQLITE_IOERR or SQLitePCL.raw.SQLITE_FULL)
+        {
+            return save.Open(info, isAlone: true);
+        }
     }
 
-    private static bool IsDamage(SqliteException exception) =>
-        exception.SqliteErrorCode is SQLitePCL.raw.SQLITE_CORRUPT or SQLitePCL.raw.SQLITE_NOTADB;
+    private static SaveDamage? Repair(Dictionary<string, DBData> rows, SaveContent save, List<SaveContent> copies)
+    {
+        var copy = save.HasCamp ? null : copies.Find(static copy => copy.HasCamp);
+        if (copy == null)
+        {
+            Take(rows, save, copies);
+            EngineLog.Warning($"{rows.Count} parts of the damaged save go on.");
+            return save.HasLost ? new SaveDamage(GoesOnFrom: null) : null;
+        }
 
-    private static DateTime ParseDate(string? text) => DateTime.TryParse(
-        text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var date)
-        ? date
-        : TimeUtils.GetCurrentDate();
+        Take(rows, copy, [save, .. copies]);
+        var date = copy.Rows[DataService.PLAYER_DATA].writeDate;
+        EngineLog.Warning($"The game goes on from a backup of {date:u}.");
+        return new SaveDamage(date);
+    }
+
+    /// <summary>All of the first, and of the others what it lacks; but rewards on their way belong to their own camp.</summary>
+    private static void Take(Dictionary<string, DBData> rows, SaveContent first, List<SaveContent> others)
+    {
+        foreach (var (key, data) in first.Rows.Concat(others.SelectMany(static other => other.Rows).Where(static row => row.Key != DataService.CAMP_REWARDS)))
+        {
+            rows.TryAdd(key, data);
+        }
+    }
 }
