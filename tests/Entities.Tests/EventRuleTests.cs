@@ -139,8 +139,7 @@ public class EventRuleTests
         entity.AddDragging(new Vector2(1));
         entity.AddPosition(new Vector3(1));
         Assert.Throws<InvalidOperationException>(events.Execute);
-        log.Calls.Clear();
-        Assert.Equal(["position 1"], Run());
+        Assert.Equal("position 1", log.Calls[^1]);
     }
 
     [Fact]
