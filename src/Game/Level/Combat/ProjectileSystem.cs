@@ -60,12 +60,12 @@ public sealed class ProjectileSystem(Contexts contexts) : IExecuteSystem
     {
         if (RandomSource.Shared.Float(0, 1) <= drone.dodge.percentage)
         {
-            LevelTexts.Show(drone.position.value, "Dodge!", dodgeColor, TextDuration);
+            FloatingTextManager.ShowAt(drone.position.value.Flat(), "Dodge!", dodgeColor, TextDuration);
             return;
         }
 
         var damage = shot.projectile.damage;
         drone.AddDamage(shot.projectile.direction, shot, damage);
-        LevelTexts.Show(drone.position.value, $"-{damage}", hitColor, TextDuration);
+        FloatingTextManager.ShowAt(drone.position.value.Flat(), $"-{damage}", hitColor, TextDuration);
     }
 }

@@ -76,7 +76,7 @@ public sealed class CollectDropSystem(Contexts contexts) : ReactiveSystem<GameEn
 
         if (items.ContainsKey(Health) && contexts.game.playerEntity is { hasHealth: true } drone && drone.health.max == drone.health.value)
         {
-            LevelTexts.Show(drop.position.value, "Health is full!", refusedColor, 1);
+            FloatingTextManager.ShowAt(drop.position.value.Flat(), "Health is full!", refusedColor);
             return false;
         }
 
