@@ -1,4 +1,3 @@
-using System.Diagnostics.CodeAnalysis;
 using Quorvel.Framework.Logger;
 
 namespace Quorvel.Framework.Analytics;
@@ -51,7 +50,7 @@ public abstract class AbstractAnalyticsAdapter : IAnalyticsAdapter
     }
 
     /// <summary>Fills the field from the settings; false when the adapter cannot work with what is there.</summary>
-    protected bool SetConfigFromContext<T>([MaybeNull] ref T field, string key, ConfigOptions options = ConfigOptions.None)
+    protected bool SetConfigFromContext<T>(ref T field, string key, ConfigOptions options = ConfigOptions.None)
     {
         var context = Context.GetInstance();
         if (!context.ContainsData(AnalyticsServiceConsts.Context.NAME, key))
@@ -73,7 +72,7 @@ public abstract class AbstractAnalyticsAdapter : IAnalyticsAdapter
 
         if (options.HasFlag(ConfigOptions.Nullable))
         {
-            field = default;
+            field = default!;
             return true;
         }
 

@@ -1,5 +1,6 @@
 using Quorvel.Framework;
 using Quorvel.Framework.Analytics;
+using Quorvel.Framework.Analytics.Client;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Notifications;
 
@@ -14,6 +15,10 @@ public static class ContextInitializer
         .BeginContext(AnalyticsServiceConsts.Context.NAME)
         .PutData(AnalyticsServiceConsts.Context.ENVIRONMENT, QVEnvironment.PRODUCTION)
         .PutData(AnalyticsServiceConsts.Context.APPLICATION_ID, APPLICATION_ID)
+        .PutData("BufferType", BufferType.ASYNC_THREAD_OPTIMIZED)
+        .PutData("AdjustAppToken", ServiceSettings.Get("adjust.appToken") ?? "")
+        .PutData("AdjustRevenueEventToken", "")
+        .PutData("AdjustCustomEventTokenMap", new Dictionary<string, string>())
         .EndContext()
         .BeginContext(NotificationServiceConstants.CONTEXT_NAME)
         .PutData(

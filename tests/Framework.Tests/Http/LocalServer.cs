@@ -6,7 +6,8 @@ namespace Quorvel.Framework.Tests.Http;
 
 /// <summary>
 /// A web server of this machine that answers by path: "/ok" echoes the body (or says "hello"), "/error" answers 404
-/// with a JSON body, "/page" answers with a web page, "/slow" never ends and "/drop" hangs up.
+/// with a JSON body, "/page" answers with a web page, "/slow" never ends and "/drop" hangs up. Whoever sets
+/// <see cref="Handle"/> answers everything himself.
 /// </summary>
 internal sealed class LocalServer : IDisposable
 {
@@ -21,6 +22,9 @@ internal sealed class LocalServer : IDisposable
     }
 
     public string Address { get; }
+
+    /// <summary>Gets path and body; null answers "500".</summary>
+    public Func<string, string, string?>? Handle { get; set; }
 
     /// <summary>Completes when "/slow" was called.</summary>
     public TaskCompletionSource SlowCallerCame { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
@@ -73,6 +77,7 @@ internal sealed class LocalServer : IDisposable
 
             var answer = request[1] switch
             {
+                _ when Handle != null => Handle(request[1], new string(body)) is { } text ? ("200 OK", text) : ("500 Internal Server Error", ""),
                 "/ok" => ("200 OK", length > 0 ? $"{request[0]} {new string(body)}" : "hello"),
                 "/error" => ("404 Not Found", """{"status":"error","errorCode":10001,"errorMessage":"gone"}"""),
                 "/page" => ("200 OK", "<html>Please log in</html>"),

@@ -1,0 +1,109 @@
+using Quorvel.Framework.Core.App;
+
+namespace Quorvel.Framework.Analytics;
+
+/// <summary>The advertising id that the attribution service knows this device by.</summary>
+public sealed class AdjustAttributionEvent : AnalyticsImplementationEvent
+{
+    public AdjustAttributionEvent(string? adId)
+    {
+        type = nameof(AdjustAttributionEvent);
+        data = this.adId = adId;
+    }
+
+    public string? adId { get; }
+}
+
+/// <summary>An event for the attribution service; revenue is in whole units of the currency.</summary>
+public sealed record AdjustEvent(string? token, double revenue = 0, string? currency = null);
+
+/// <summary>What the game asks of an attribution service. There is one where the program is built with it.</summary>
+public interface IAdjust
+{
+    /// <param name="appToken">The application's token there.</param>
+    /// <param name="isSandbox">Keeps test runs out of the figures.</param>
+    /// <param name="onAnswer">Gets the advertising id after each session and event, null when that failed.</param>
+    void Start(string appToken, bool isSandbox, Action<string?> onAnswer);
+
+    void TrackEvent(AdjustEvent adjustEvent);
+    void SetEnabled(bool isEnabled);
+}
+
+/// <summary>Knows nobody and sends nothing.</summary>
+public sealed class AbsentAdjust : IAdjust
+{
+    public void Start(string appToken, bool isSandbox, Action<string?> onAnswer)
+    {
+    }
+
+    public void TrackEvent(AdjustEvent adjustEvent)
+    {
+    }
+
+    public void SetEnabled(bool isEnabled)
+    {
+    }
+}
+
+/// <summary>Leads revenue and chosen events to the attribution service.</summary>
+public sealed class AdjustAdapter(IAdjust adjust) : AbstractAnalyticsAdapter
+{
+    public const string ID = "Adjust";
+    public const string PARAMETER__ISO_CURRENCY_CODE = "isoCurrencyCode";
+
+    private string appToken = "";
+    private string? revenueEventToken;
+    private Dictionary<string, string>? customEventTokenMap;
+
+    public override string GetImplementationId() => ID;
+
+    public override void Start()
+    {
+        isReady = SetConfigFromContext(ref appToken, "AdjustAppToken", ConfigOptions.Required)
+            && SetConfigFromContext(ref revenueEventToken, "AdjustRevenueEventToken")
+            && SetConfigFromContext(ref customEventTokenMap, "AdjustCustomEventTokenMap");
+        if (isReady)
+        {
+            adjust.Start(appToken, GetService().Environment is QVEnvironment.DEVELOPMENT or QVEnvironment.TEST, OnAnswer);
+        }
+    }
+
+    public override void TrackRevenue(int amount, IReadOnlyDictionary<string, string>? parameters) =>
+        adjust.TrackEvent((AdjustEvent)CreateServerRevenueEvent(amount, parameters)!);
+
+    public override object? CreateServerRevenueEvent(int amount, IReadOnlyDictionary<string, string>? parameters) =>
+        new AdjustEvent(revenueEventToken, amount / 100d, parameters?.GetValueOrDefault(PARAMETER__ISO_CURRENCY_CODE) ?? "USD");
+
+    public override void TrackEvent(string eventName, IReadOnlyDictionary<string, string>? data)
+    {
+        if (customEventTokenMap?.GetValueOrDefault(eventName) is { } token)
+        {
+            adjust.TrackEvent(new AdjustEvent(token));
+        }
+    }
+
+    public override void AddConfigFromContext(string key, Func<string> value)
+    {
+    }
+
+    public override void RemoveConfigFromContext(string key)
+    {
+    }
+
+    public override void DestroyAnalyticsData()
+    {
+    }
+
+    public override void Enable(bool isEnabled) => adjust.SetEnabled(isEnabled);
+
+    private void OnAnswer(string? adId)
+    {
+        if (adId == null)
+        {
+            logger.Debug("Ad ID cannot be retrieved because session or event failed.");
+            return;
+        }
+
+        GetService().PublishEvent(new AdjustAttributionEvent(adId));
+    }
+}

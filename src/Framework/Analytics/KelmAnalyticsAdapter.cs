@@ -1,0 +1,135 @@
+using System.Security.Cryptography;
+using Quorvel.Engine.Storage;
+using Quorvel.Framework.Analytics.Client;
+using Quorvel.Framework.Core.App;
+using Quorvel.Framework.Database;
+using Quorvel.Framework.Identity;
+using Quorvel.Framework.Services;
+
+namespace Quorvel.Framework.Analytics;
+
+/// <summary>Leads the game's events to the maker's own analytics client.</summary>
+public sealed class KelmAnalyticsAdapter : AbstractAnalyticsAdapter
+{
+    public const string ID = "KelmAnalytics";
+    private const string ATTRIBUTION_SENT = "AttributionSent";
+    private const string FILE_KEY = "AnalyticsFileKey";
+
+    private readonly KAConfig config = new();
+    private IAnalyticsService? heard;
+    private bool isEnabled = true;
+
+    public override string GetImplementationId() => ID;
+
+    public override void SetService(IAnalyticsService service)
+    {
+        base.SetService(service);
+        Hear(service);
+    }
+
+    public override void Start()
+    {
+        isReady = SetConfigFromContext() && KA.IsValidConfig(config);
+        if (isReady)
+        {
+            KA.Init(config);
+        }
+    }
+
+    public override void Destroy() => Hear(null);
+
+    public override void TrackEvent(string eventName, IReadOnlyDictionary<string, string>? data)
+    {
+        if (isEnabled)
+        {
+            KA.TrackEvent(eventName, data);
+        }
+    }
+
+    public override void TrackRevenue(int amount, IReadOnlyDictionary<string, string>? parameters)
+    {
+        if (isEnabled)
+        {
+            KA.TrackRevenue(amount, parameters);
+        }
+    }
+
+    public override object? CreateServerRevenueEvent(int amount, IReadOnlyDictionary<string, string>? parameters) =>
+        KA.CreateServerRevenueEvent(amount, parameters);
+
+    public override void AddConfigFromContext(string key, Func<string> value) => config.PayloadAdditions[key] = value;
+
+    public override void RemoveConfigFromContext(string key) => config.PayloadAdditions.Remove(key);
+
+    public override void DestroyAnalyticsData() => KA.DestroyAnalyticsData();
+
+    /// <summary>Without the player's consent nothing is gathered, not even to be sent later.</summary>
+    public override void Enable(bool isEnabled) => this.isEnabled = isEnabled;
+
+    private bool SetConfigFromContext()
+    {
+        config.ApplicationVersion = AppSettings.version;
+        if (ServiceLocator.HasService<IUserService>())
+        {
+            config.IDFA = ServiceLocator.GetService<IUserService>().GetIDFA();
+            config.UserUniqueId = ServiceLocator.GetService<IUserService>().GetUserID();
+        }
+
+        config.Folder = PlayerFolder.Current;
+        config.FileKey = ReadFileKey();
+        config.Mode = GetService().Environment is QVEnvironment.DEVELOPMENT or QVEnvironment.TEST ? Mode.DEBUG : Mode.PROD;
+        return SetConfigFromContext(ref config.ApplicationId, AnalyticsServiceConsts.Context.APPLICATION_ID, ConfigOptions.Required)
+            && SetConfigFromContext(ref config.ApplicationVersion, "ApplicationVersion")
+            && SetConfigFromContext(ref config.IDFA, "IDFA")
+            && SetConfigFromContext(ref config.UserUniqueId, "UserUniqueId")
+            && SetConfigFromContext(ref config.PayloadAdditions, "PayloadExtras")
+            && SetConfigFromContext(ref config.bufferType, "BufferType");
+    }
+
+    /// <summary>Each installation has its own key, so that none stands in the program.</summary>
+    private static string ReadFileKey()
+    {
+        var settings = ServiceLocator.GetService<IPersistencyService>();
+        var key = settings.GetString(FILE_KEY, "");
+        if (key.Length != 64)
+        {
+            key = RandomNumberGenerator.GetHexString(64);
+            settings.SetString(FILE_KEY, key, flush: true);
+        }
+
+        return key;
+    }
+
+    private void Hear(IAnalyticsService? service)
+    {
+        if (heard != null)
+        {
+            heard.implementationEventDelegate -= OnImplementationEvent;
+        }
+
+        heard = service;
+        if (heard != null)
+        {
+            heard.implementationEventDelegate += OnImplementationEvent;
+        }
+    }
+
+    /// <summary>The collector learns the advertising id once per installation.</summary>
+    private void OnImplementationEvent(AnalyticsImplementationEvent found)
+    {
+        if (found is not AdjustAttributionEvent { adId: { } adId } || !isEnabled)
+        {
+            return;
+        }
+
+        var settings = ServiceLocator.GetService<IPersistencyService>();
+        if (settings.GetBool(ATTRIBUTION_SENT))
+        {
+            logger.Debug("Adjust attribution sent previously. Skipping resending.");
+            return;
+        }
+
+        KA.TrackAttribution(adId);
+        settings.SetBool(ATTRIBUTION_SENT, true);
+    }
+}
