@@ -128,6 +128,32 @@ public sealed class DeveloperToolsTests : IDisposable
         Assert.DoesNotContain(Log, entry => entry.StartsWith("<color=red>") || entry.StartsWith("Usage") || entry.StartsWith("Cannot find"));
     }
 
+    [Theory]
+    [InlineData("win", true)]
+    [InlineData("lose", false)]
+    public void ALevelEndsAsWanted(string line, bool isWin)
+    {
+        Game.ChangeStateWithTransition(GameState.Level, -1);
+        Run(3f);
+        Terminal.Instance.Execute(line);
+        Run(2f);
+        Assert.Equal(isWin, Game.levelSessionEntity!.levelCompleted.isWin);
+    }
+
+    [Fact]
+    public void QuestsAreDoneAndRenewedAtOnce()
+    {
+        var quests = Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DailyQuest);
+        Terminal.Instance.Execute("complete_dailyquest 0");
+        Run(0f);
+        Assert.True(quests.First().quest.data.isComplete);
+
+        Contexts.sharedInstance.player.playerDataEntity!.AddDailyQuests(5000f);
+        Terminal.Instance.Execute("reset_dailyquests");
+        Run(.1f);
+        Assert.Equal(3, quests.Count);
+    }
+
     [Fact]
     public void EveryPopupOpensByItsId()
     {
