@@ -42,6 +42,12 @@ public static class ScreenGallery
             EnterCamp(stage);
             LevelCompletedPopup.Open(new LevelCompletedPopupProperties { levelCount = 7 });
         }, afterSeconds: 1f);
+
+        Gallery.Add("popup/new_discovery_popup-scene", stage =>
+        {
+            EnterCamp(stage);
+            UIManager.Instance!.ShowPopup(NewDiscoveryPopup.Id, new NewDiscoveryPopupProperties { id = "press" });
+        }, afterSeconds: 3f);
         foreach (var popup in Screens.CreatePopups())
         {
             Gallery.Add("popup/" + popup.ID, stage => EnterCamp(stage).ShowPopup(popup.ID, popup.CreateExample()), afterSeconds: 1f);

@@ -2,7 +2,7 @@ using Quorvel.Engine.Drawing;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Every picture that the data names has been drawn.</summary>
+/// <summary>Every picture and every scene that the data names has been drawn.</summary>
 internal sealed class PictureCheck : ICheck
 {
     public void Run(Content content)
@@ -10,6 +10,15 @@ internal sealed class PictureCheck : ICheck
         foreach (var row in content.All<InfoComponent>())
         {
             Check(content, row, "image", row.Value.image);
+            if (!string.IsNullOrEmpty(row.Value.video))
+            {
+                CheckScene(content, row.Value.video);
+            }
+        }
+
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(content.Folder, "data", "Teach"), "*.json"))
+        {
+            CheckScene(content, "Data/Teach/" + Path.GetFileNameWithoutExtension(file));
         }
 
         foreach (var row in content.All<QuestConfig>())
@@ -38,6 +47,22 @@ internal sealed class PictureCheck : ICheck
         foreach (var row in content.All<DropItemConfig>())
         {
             Check(content, row, "floatingImageId", "Level@" + row.Value.floatingImageId);
+        }
+    }
+
+    private static void CheckScene(Content content, string path)
+    {
+        try
+        {
+            var scene = TeachingAnimation.Loop.Load(content.Assets, path);
+            foreach (var picture in scene.Actors.Select(actor => actor.Picture).Append(scene.Back).Where(picture => picture.IsMissing))
+            {
+                content.Report($"{path}: There is no picture '{picture.Name}'.");
+            }
+        }
+        catch (InvalidDataException fault)
+        {
+            content.Report(fault.Message);
         }
     }
 

@@ -55,6 +55,8 @@ public sealed class MinionPose : SceneComponent, ICampObjectView, IStepped
     {
         if (gameEntity is not { hasPosition: true })
         {
+            // A portrait.
+            Show(IsBlinking() ? Blinking : Awake, standing);
             return;
         }
 

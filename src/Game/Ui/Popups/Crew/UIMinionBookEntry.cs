@@ -21,7 +21,7 @@ public sealed class UIMinionBookEntry(Card card) : SceneComponent
         (this.entity, this.onClicked) = (entity, onClicked);
         var config = ConfigManager.GetConfigEntity(entity)!;
         card.Name.Text = config.hasInfo ? config.info.name : "";
-        card.Picture.Sprite = ObjectPreview.PictureOf(config);
+        ObjectPreview.Show(card.Picture, config);
         var level = config.hasObjectConfig ? config.objectConfig.level : 0;
         card.Level.Text = $"LVL{level}";
         card.Level.Node.Parent!.Active = level >= 1;

@@ -10,6 +10,7 @@ public sealed class DroneInfoPopup() : GamePopup<DroneInfoPopupProperties>(Id)
 
     private PopupFrame window = null!;
     private Image image = null!;
+    private TeachingAnimation video = null!;
     private Label description = null!;
     private GenericButton upgradeButton = null!;
 
@@ -22,6 +23,7 @@ public sealed class DroneInfoPopup() : GamePopup<DroneInfoPopupProperties>(Id)
         window = Kit.Window(Node, 860f, "", Close);
         var light = Kit.Ground(window.Node, GlowPart.White, 420f, 320f, isHitTarget: false);
         image = Kit.Icon(light, "shield", 260f);
+        video = TeachingAnimation.Create(window.Node, 700f);
         description = Kit.Text(window.Node, "", Theme.Type.Body, 700f);
         upgradeButton = AddButton(window.Node, Theme.Green, "", 360f, 150f, "upgrade", OnUpgradeButtonClicked);
     }
@@ -34,6 +36,7 @@ public sealed class DroneInfoPopup() : GamePopup<DroneInfoPopupProperties>(Id)
         }
 
         window.Ribbon.Node.Active = description.Node.Active = image.Node.Active = config.hasInfo;
+        video.Play(config.hasInfo ? config.info.video : null);
         if (config.hasInfo)
         {
             window.Ribbon.Title = config.info.name;
@@ -46,6 +49,8 @@ public sealed class DroneInfoPopup() : GamePopup<DroneInfoPopupProperties>(Id)
         upgradeButton.Text.Text =
             $"{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.UPGRADE_POINT)}{DroneStatHelper.GetUpgradeCost(type, level + 1)}";
     }
+
+    protected override void OnAfterDisappear() => video.Play(null);
 
     private void OnUpgradeButtonClicked()
     {

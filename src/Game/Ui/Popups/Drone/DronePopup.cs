@@ -8,8 +8,12 @@ public sealed class DronePopup() : GamePopup(Id), IAnyDroneStatsListener
 {
     public const string Id = "drone_popup";
 
+    /// <summary>Until the first improvement.</summary>
+    private const string Lesson = "Data/Teach/drone_upgrades";
+
     private ListController listController = null!;
     private Label upgradePointText = null!;
+    private TeachingAnimation lesson = null!;
 
     public static void Open() => UIManager.Instance?.ShowPopup(Id);
 
@@ -22,6 +26,7 @@ public sealed class DronePopup() : GamePopup(Id), IAnyDroneStatsListener
         Kit.Ground(stage, GlowPart.Cool, 620f, 300f, isHitTarget: false);
         var drone = Kit.OnStage(stage, "Parts@drone_hero", 380f, 250f);
         ((RectNode)drone.Node.Parent!).At(Corner.Bottom, 0f, 26f);
+        lesson = TeachingAnimation.Create(stage, 510f);
 
         var pill = Kit.Ground(window.Node, new PillPart(), 560f, 66f, isHitTarget: false, "Points").At(Corner.Top, Corner.Center, 0f, -424f);
         upgradePointText = Kit.Label(pill, "", Theme.Type.Amount, 520f, 66f);
@@ -42,6 +47,8 @@ public sealed class DronePopup() : GamePopup(Id), IAnyDroneStatsListener
     {
         var points = Constants.Currencies.UPGRADE_POINT;
         upgradePointText.Text = $"Upgrade Points: {Constants.UI.RichTextSprites.GetCurrencyRichText(points)}{GameServices.Wallet.GetCurrency(points)}";
+        var stats = Contexts.sharedInstance.player.playerDataEntity!.droneStats.Stats;
+        lesson.Play(stats.Values.All(stat => stat.Level == 1) ? Lesson : null);
         var upgrades = GetUpgrades();
         listController.CreateList<UIDroneUpgradeItem>(upgrades.Length, (index, item) => item.Set(index, upgrades[index].id.value, OnTabClicked));
     }

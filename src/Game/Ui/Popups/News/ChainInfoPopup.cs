@@ -69,7 +69,7 @@ public sealed class ChainInfoEntry(Row row, Label level, SceneNode undiscoveredS
         {
             row.Name.Text = config.info.name;
             row.Detail.Text = ObjectDescription.GetObjectDescription(config, null);
-            row.Picture.Sprite = ObjectPreview.PictureOf(config);
+            ObjectPreview.Show(row.Picture, config);
         }
 
         var reached = config.hasObjectConfig ? config.objectConfig.level : 0;

@@ -34,7 +34,7 @@ public sealed class UIShopItem(Card card, RectNode lockContainer, ListController
         }
 
         card.Name.Text = config.info.name;
-        card.Picture.Sprite = ObjectPreview.PictureOf(config);
+        ObjectPreview.Show(card.Picture, config);
         var level = config.hasObjectConfig ? config.objectConfig.level : 0;
         card.Level.Text = $"LVL{level}";
         card.Level.Node.Parent!.Active = level >= 1;

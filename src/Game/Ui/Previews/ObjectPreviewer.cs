@@ -1,0 +1,62 @@
+using System.Numerics;
+using Quorvel.Engine.Scene;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Keeps one living copy of each thing that the interface shows, far from the world, for as long as anybody shows it.</summary>
+public sealed class ObjectPreviewer : SceneComponent
+{
+    private const string Name = "_previews";
+
+    private static readonly Vector3 place = new(200f, 200f, 0f);
+
+    private readonly Dictionary<string, (SceneNode Node, int Count)> cache = [];
+
+    public static ObjectPreviewer On(Stage stage) => (stage.Root.Find(Name) ?? stage.Add(Name)) is var node && node.Get<ObjectPreviewer>() is { } known
+        ? known
+        : node.Add(new ObjectPreviewer());
+
+    /// <summary>For developers: what is shown, and how often.</summary>
+    [TerminalCommand("print_preview_cache")]
+    public static void PrintPreviewCache()
+    {
+        foreach (var (id, (_, count)) in On(Stage.Current).cache)
+        {
+            Terminal.Logger.Log($"{id} {count}");
+        }
+    }
+
+    /// <summary>Null, with a report, for what the camp cannot show. Give it back with <see cref="Release"/>.</summary>
+    public SceneNode? Take(string id)
+    {
+        if (cache.TryGetValue(id, out var known))
+        {
+            cache[id] = known with { Count = known.Count + 1 };
+            return known.Node;
+        }
+
+        if (ConfigManager.GetConfigEntity(id) is not { hasPrefab: true } config || Templates.Find(config.prefab.name) is null)
+        {
+            ErrorReporting.RecordException("Request error", $"'{id}' object doesn't have prefab!");
+            return null;
+        }
+
+        var node = SceneObjectPool.Instance.GetObject(config.prefab.name);
+        (node.Parent, node.Position, node.Active) = (Node, place, true);
+        cache.Add(id, (node, 1));
+        return node;
+    }
+
+    public void Release(string id)
+    {
+        var (node, count) = cache[id];
+        if (count > 1)
+        {
+            cache[id] = (node, count - 1);
+            return;
+        }
+
+        cache.Remove(id);
+        SceneObjectPool.Instance.PoolObject(node);
+    }
+}
