@@ -54,7 +54,7 @@ public static partial class AppServices
 
     private static void LoadSecondBatch(ISoundPlayer sound) => ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>
     {
-        [typeof(IFacebook)] = new AbsentFacebookService(),
+        [typeof(IFacebook)] = new FacebookAdapterService(new AbsentFacebookSdk()),
         [typeof(IInstrumentsSDKService)] = new AbsentInstrumentsSDKService(),
         [typeof(IOFACIntegrationService)] = new AbsentOFACIntegrationService(),
         [typeof(IStoreService)] = new AbsentStoreService(),

@@ -1,0 +1,142 @@
+using Quorvel.Engine;
+using Quorvel.Framework.Core;
+using Quorvel.Framework.Database;
+using Quorvel.Framework.Services;
+
+namespace Quorvel.Framework.Social;
+
+public enum AppleEvent
+{
+    LOGGED_IN = 0,
+    LOGGED_OUT = 1,
+    INIT_COMPLETE = 2,
+    APPLE_ADAPTER_ERROR = 3,
+    CREDENTIALS_REVOKED = 4,
+}
+
+public sealed record AppleUser(string UserId, string Name, string? Email);
+
+/// <summary>What a login brought: the user, or the code of the fault.</summary>
+public sealed record AppleAnswer(AppleUser? User, int ErrorCode = 0)
+{
+    public const int CANCELLED = 1001;
+}
+
+/// <summary>What the game asks of a sign-in client. All answers come on the main thread.</summary>
+public interface IAppleSdk
+{
+    bool IsSupported { get; }
+
+    /// <summary>With the credential of an earlier login, without a dialog.</summary>
+    void QuickLogin(Action<AppleAnswer> onAnswer);
+
+    /// <summary>Asks for name and e-mail.</summary>
+    void Login(Action<AppleAnswer> onAnswer);
+
+    /// <summary>Gets the state of the user's credential; null when it could not be asked for.</summary>
+    void GetCredentialState(string userId, Action<string?> onAnswer);
+    void SetRevokedCallback(Action onRevoked);
+}
+
+/// <summary>Binds an Apple account, for a build with a sign-in client. The desktop game has none and makes no such service.</summary>
+public sealed class AppleAdapterService(IAppleSdk sdk) : AbstractService, IService
+{
+    private const string BOUND = "appleBound";
+
+    [ServiceDependency(typeof(IPersistencyService))]
+    private readonly IPersistencyService settings = null!;
+
+    private AppleUser? self;
+
+    public EventBroadcaster<AppleEvent> Broadcaster { get; } = new();
+    public bool IsBound => settings.GetBool(BOUND);
+    public bool IsSupported => sdk.IsSupported;
+
+    public void Wake()
+    {
+    }
+
+    public void Start()
+    {
+    }
+
+    public void Destroy()
+    {
+    }
+
+    public void Initialize()
+    {
+        if (sdk.IsSupported)
+        {
+            sdk.SetRevokedCallback(() => Unbind(AppleEvent.CREDENTIALS_REVOKED, "Credentials have been revoked, login again"));
+        }
+
+        Broadcaster.FireListeners(AppleEvent.INIT_COMPLETE);
+    }
+
+    /// <param name="success">Runs before <see cref="AppleEvent.LOGGED_IN"/>.</param>
+    /// <param name="failure">Gets whether the player closed the dialog.</param>
+    public void Login(Action? success = null, Action<bool>? failure = null) => sdk.QuickLogin(known =>
+    {
+        if (known.User != null || known.ErrorCode == AppleAnswer.CANCELLED)
+        {
+            OnAnswer(known, success, failure);
+        }
+        else
+        {
+            sdk.Login(answer => OnAnswer(answer, success, failure));
+        }
+    });
+
+    public void Logout(Action? success = null)
+    {
+        settings.SetBool(BOUND, false);
+        Broadcaster.FireListeners(AppleEvent.LOGGED_OUT);
+        success?.Invoke();
+    }
+
+    public void GetIdCredentialState(Action<string>? success, Action? failure)
+    {
+        if (self == null)
+        {
+            failure?.Invoke();
+            return;
+        }
+
+        sdk.GetCredentialState(self.UserId, state =>
+        {
+            if (state == null)
+            {
+                failure?.Invoke();
+            }
+            else
+            {
+                success?.Invoke(state);
+            }
+        });
+    }
+
+    public AppleUser? GetMe() => self;
+
+    private void OnAnswer(AppleAnswer answer, Action? success, Action<bool>? failure)
+    {
+        if (answer.User == null)
+        {
+            failure?.Invoke(answer.ErrorCode == AppleAnswer.CANCELLED);
+            Unbind(AppleEvent.APPLE_ADAPTER_ERROR, "There was an error in Apple Adapter Service");
+            return;
+        }
+
+        self = answer.User;
+        success?.Invoke();
+        settings.SetBool(BOUND, true);
+        Broadcaster.FireListeners(AppleEvent.LOGGED_IN);
+    }
+
+    private void Unbind(AppleEvent reason, string message)
+    {
+        EngineLog.Error("[APPLE] " + message);
+        settings.SetBool(BOUND, false);
+        Broadcaster.FireListeners(reason);
+    }
+}

@@ -1,0 +1,186 @@
+using System.Text.Json.Nodes;
+using Quorvel.Engine;
+using Quorvel.Framework.Core;
+using Quorvel.Framework.Database;
+using Quorvel.Framework.Services;
+
+namespace Quorvel.Framework.Social;
+
+/// <summary>Binds a Facebook account: once logged in, the player is logged in again at each start.</summary>
+public sealed class FacebookAdapterService : AbstractService, IFacebook
+{
+    private const string BOUND = "facebookBound";
+    private const string PUBLIC_PROFILE = "public_profile";
+    private const string USER_FRIENDS = "user_friends";
+    private static readonly string[] readPermissions = [PUBLIC_PROFILE, USER_FRIENDS];
+
+    [ServiceDependency(typeof(IPersistencyService))]
+    private readonly IPersistencyService settings = null!;
+
+    private readonly IFacebookSdk sdk;
+    private readonly EventBroadcaster<FacebookEvent> broadcaster = new();
+    private readonly Dictionary<(FacebookEvent Key, Action Callback), Action<FacebookEvent, object?>> callbacks = [];
+    private FBUser? self;
+    private List<FBUser>? friends;
+
+    public FacebookAdapterService(IFacebookSdk sdk)
+    {
+        this.sdk = sdk;
+        fbScore = new ScoreImplementation(sdk, this);
+        fbPicture = new PictureImplementation(sdk);
+    }
+
+    public bool IsLoggedIn => sdk.IsLoggedIn;
+    public bool IsBound => settings.GetBool(BOUND);
+    public ScoreImplementation fbScore { get; }
+    public PictureImplementation fbPicture { get; }
+
+    public void Wake()
+    {
+    }
+
+    public void Start()
+    {
+    }
+
+    public void Destroy()
+    {
+    }
+
+    public void Initialize() => sdk.Init(OnInitComplete);
+
+    public void Login(Action<bool>? failure = null)
+    {
+        if (!sdk.IsInitialized)
+        {
+            logger.Debug("[FB] Not yet initialized. Will init again!");
+            Initialize();
+            return;
+        }
+
+        sdk.LogIn(readPermissions, answer =>
+        {
+            if (answer.IsCancelled)
+            {
+                return;
+            }
+
+            if (answer.Error != null || !sdk.IsLoggedIn)
+            {
+                failure?.Invoke(false);
+                return;
+            }
+
+            OnLoggedIn();
+        });
+    }
+
+    public void Logout()
+    {
+        sdk.LogOut();
+        settings.SetBool(BOUND, false);
+        broadcaster.FireListeners(FacebookEvent.LOGGED_OUT);
+    }
+
+    public FBUser? GetMe() => self;
+
+    public IReadOnlyList<FBUser>? GetFriends() => friends;
+
+    public FBUser? GetFriend(string id) => friends?.Find(friend => friend.Id == id);
+
+    public void RefreshFriends()
+    {
+        if (IsLoggedIn && IsAllowed(PUBLIC_PROFILE))
+        {
+            LoadProfile();
+        }
+    }
+
+    public void AddListener(FacebookEvent key, Action callback)
+    {
+        if (callbacks.TryAdd((key, callback), (_, _) => callback()))
+        {
+            broadcaster.AddListener(key, callbacks[(key, callback)]);
+        }
+    }
+
+    public void RemoveListener(FacebookEvent key, Action callback)
+    {
+        if (callbacks.Remove((key, callback), out var listener))
+        {
+            broadcaster.RemoveListener(key, listener);
+        }
+    }
+
+    public void UpdateFBScore() => broadcaster.FireListeners(FacebookEvent.SCORE_UPDATE);
+
+    public string? GetCurrentAccessToken() => sdk.Token?.Text;
+
+    public string? GetUserId() => sdk.Token?.UserId;
+
+    public void SendAppRequest(AppRequest request, Action<IReadOnlyList<string>>? onComplete = null, Action? onFail = null) =>
+        sdk.AppRequest(request with { Payload = request.Payload == null ? null : QVJson.Serialize(request.Payload) }, answer =>
+        {
+            var to = answer is { Error: null, IsCancelled: false } ? Graph.Read(answer.Text)?["to"]?.AsArray() : null;
+            if (to is { Count: > 0 })
+            {
+                onComplete?.Invoke([.. to.Select(id => id!.ToString())]);
+            }
+            else
+            {
+                onFail?.Invoke();
+            }
+        });
+
+    private bool IsAllowed(string permission) => sdk.Token?.Permissions.Contains(permission) == true;
+
+    private void OnInitComplete()
+    {
+        broadcaster.FireListeners(FacebookEvent.INIT_COMPLETE);
+        if (sdk.IsLoggedIn)
+        {
+            OnLoggedIn();
+        }
+        else if (IsBound && Device.Current.IsOnline)
+        {
+            Login(_ => Fail());
+        }
+    }
+
+    private void OnLoggedIn()
+    {
+        settings.SetBool(BOUND, true);
+        broadcaster.FireListeners(FacebookEvent.LOGGED_IN);
+        if (IsAllowed(PUBLIC_PROFILE))
+        {
+            LoadProfile();
+        }
+    }
+
+    private void LoadProfile() => Ask("/me", (profile, text) =>
+    {
+        self = Graph.User(profile) with { RawData = text };
+        if (IsAllowed(USER_FRIENDS))
+        {
+            Ask("me/friends", (answer, _) => friends = [.. Graph.Data(answer).Select(Graph.User)]);
+        }
+    });
+
+    private void Ask(string path, Action<JsonNode, string> onSuccess) => sdk.Graph(path, null, answer =>
+    {
+        if (answer.Error == null && Graph.Read(answer.Text) is { } found)
+        {
+            onSuccess(found, answer.Text);
+        }
+        else
+        {
+            Fail();
+        }
+    });
+
+    private void Fail()
+    {
+        EngineLog.Error("There was an error in Facebook Provider.");
+        broadcaster.FireListeners(FacebookEvent.FACEBOOK_PROVIDER_ERROR);
+    }
+}
