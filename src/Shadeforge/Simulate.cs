@@ -15,7 +15,7 @@ internal static class Simulate
         {
             Stage.Current.Display.Resize(562, 1218);
             game.Register();
-            faults = new CampSimulation(game, (int)arguments.Number("--seed", 1f), Console.Error)
+            faults = arguments.Has("--levels") ? PlayLevels(game, arguments) : new CampSimulation(game, (int)arguments.Number("--seed", 1f), Console.Error)
             {
                 IdPrefix = isAnew ? "" : $"{DateTime.UtcNow.Ticks:x}-",
                 IsCrowded = arguments.Has("--crowded"),
@@ -24,4 +24,11 @@ internal static class Simulate
         });
         return faults == 0 ? 0 : 1;
     }
+
+    private static int PlayLevels(IGame game, Arguments arguments) =>
+        new LevelSimulation(game, (int)arguments.Number("--seed", 1f), (int)arguments.Number("--games", 20f), Console.Out)
+        {
+            Only = arguments.Text("--only") ?? "",
+            IsTracing = arguments.Has("--trace"),
+        }.Run();
 }

@@ -1,0 +1,17 @@
+namespace Quorvel.Shadeforge;
+
+/// <summary>How somebody plays levels.</summary>
+/// <param name="Name">For the report.</param>
+/// <param name="Attention">So many guards are kept in mind at once, the nearest ones.</param>
+/// <param name="Distance">Cells to be kept from what a guard sees.</param>
+/// <param name="Nerve">Seconds in somebody's sight that a plan may cost.</param>
+/// <param name="Impatience">By so much that grows with each second of waiting.</param>
+internal sealed record LevelHabits(string Name, int Attention, float Distance, float Nerve, float Impatience)
+{
+    public static readonly LevelHabits[] All =
+    [
+        new("careful", 5, .6f, .05f, .03f),
+        new("middling", 3, .25f, .2f, .08f),
+        new("hasty", 1, 0, .6f, .4f),
+    ];
+}
