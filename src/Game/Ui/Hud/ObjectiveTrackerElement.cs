@@ -22,6 +22,7 @@ public sealed class ObjectiveTrackerElement : SceneComponent
     private Label infoText = null!;
     private Label valueText = null!;
     private Bar valueSlider = null!;
+    private QuestEntity? shown;
 
     public static SceneNode Create()
     {
@@ -41,16 +42,23 @@ public sealed class ObjectiveTrackerElement : SceneComponent
 
     public void Set(QuestEntity quest)
     {
+        if (quest.isTimeTracker)
+        {
+            // In whole pixels, or the bar would be made anew in every frame.
+            valueSlider.Value = MathF.Round((1 - (quest.quest.data.current / quest.quest.data.goal)) * SliderWidth) / SliderWidth;
+            valueSlider.Fill = valueSlider.Value < ShortTime ? Theme.RoseFill : Theme.SkyFill;
+            if (shown == quest)
+            {
+                return;
+            }
+        }
+
+        shown = quest;
         infoText.Text = ConfigManager.GetConfigEntity(quest.id.value)?.info.description ?? "";
         var (current, goal) = (quest.quest.data.current, quest.quest.data.goal);
         valueSlider.Node.Active = quest.isTimeTracker;
         valueText.Node.Active = !quest.isTimeTracker && !quest.isDetectedTracker;
-        if (quest.isTimeTracker)
-        {
-            valueSlider.Value = (goal - current) / goal;
-            valueSlider.Fill = valueSlider.Value < ShortTime ? Theme.RoseFill : Theme.SkyFill;
-        }
-        else if (valueText.Node.Active)
+        if (valueText.Node.Active)
         {
             valueText.Text = string.Create(CultureInfo.InvariantCulture, $"{(int)current}/{goal}");
         }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Quorvel.Engine;
 using Quorvel.Engine.Audio;
 using Quorvel.Engine.Scene;
@@ -35,6 +36,9 @@ internal sealed class LevelArena
         UIManager.Instance!.HideAllPopups();
         builder = new LevelBuilder(Contexts.sharedInstance);
     }
+
+    /// <summary>Milliseconds of each frame of play.</summary>
+    public List<float> FrameTimes { get; } = [];
 
     public static GameContext Context => Contexts.sharedInstance.game;
 
@@ -87,8 +91,13 @@ internal sealed class LevelArena
     {
         for (var i = 0; i < frames; i++)
         {
+            var start = Stopwatch.GetTimestamp();
             stage.Step(Frame);
             stage.EndFrame();
+            if (Context.levelSessionEntity is { isLevelActive: true })
+            {
+                FrameTimes.Add((float)Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            }
         }
     }
 }

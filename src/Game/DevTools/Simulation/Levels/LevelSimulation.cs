@@ -37,7 +37,9 @@ public sealed class LevelSimulation(IGame game, int seed, int games, TextWriter 
         }
 
         QVLogger.GetInstance().GetPluginContainer().RemovePlugin(faults);
-        output.WriteLine($"{faults.Count} faults");
+        arena.FrameTimes.Sort();
+        var (usual, slow) = (arena.FrameTimes[arena.FrameTimes.Count / 2], arena.FrameTimes[arena.FrameTimes.Count * 99 / 100]);
+        output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{faults.Count} faults; a frame takes {usual:0.000} ms, one in a hundred more than {slow:0.000} ms"));
         return faults.Count;
     }
 

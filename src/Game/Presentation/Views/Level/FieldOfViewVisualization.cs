@@ -47,6 +47,11 @@ public sealed class FieldOfViewVisualization(FanRenderer mesh) : SceneComponent,
         var heading = float.DegreesToRadians((entity.rotation.angle + 180f) % 360f) - MathF.PI;
         var half = widening * float.DegreesToRadians(sight.angle) * .5f;
         var origin = Node.WorldPosition.Flat();
+        if (!IsOnScreen(origin, sight.radius))
+        {
+            return;
+        }
+
         CollectAngles(origin, sight.radius, heading - half, heading + half);
         Matrix3x2.Invert(Node.WorldMatrix, out toLocal);
         CastRays(origin, sight.radius);
@@ -62,6 +67,18 @@ public sealed class FieldOfViewVisualization(FanRenderer mesh) : SceneComponent,
         pulsateTimer = time < Constants.Level.FOV_PULSATE_TIME ? time : 0f;
         Node.Scale = new Vector2(1f + (PulseGrowth * pulsateTimer));
         return 1f + (PulseWidening * Easing.Interpolate(pulsateTimer / Constants.Level.FOV_PULSATE_TIME, Easing.Functions.QuadraticEaseInOut));
+    }
+
+    /// <summary>The rays of a fan take longer than all else that a guard does.</summary>
+    private bool IsOnScreen(Vector2 place, float radius)
+    {
+        if (Stage.Camera is not { } camera)
+        {
+            return true;
+        }
+
+        var away = Vector2.Abs(place - camera.Position) - camera.HalfExtent;
+        return MathF.Max(away.X, away.Y) < radius;
     }
 
     private void CollectAngles(Vector2 origin, float radius, float lower, float upper)
