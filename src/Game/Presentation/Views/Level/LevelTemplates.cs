@@ -20,7 +20,7 @@ internal static class LevelTemplates
 
     public static void Register()
     {
-        Templates.Add("Prefabs/Background", CreateBackground);
+        Templates.Add("Prefabs/Background", () => CreateView("Background", new BackgroundViewController()));
         Templates.Add(Folder + "FloorBase", () => CreateView("Floor", new LevelTileViewController()));
         Templates.Add(Folder + "ObstacleBase", CreateObstacle);
         Templates.Add(Folder + "PlayerBase", CreatePlayer);
@@ -54,24 +54,6 @@ internal static class LevelTemplates
         var root = new SceneNode(name) { Layer = layer };
         root.Add<EntityLink>();
         root.Add(controller);
-        return root;
-    }
-
-    /// <summary>It lies over the outer edges of the border, so that both are one.</summary>
-    private static SceneNode CreateBackground()
-    {
-        var sides = new SpriteRenderer[4];
-        for (var i = 0; i < sides.Length; i++)
-        {
-            sides[i] = new SpriteRenderer("Level@wall_top") { Order = 2, IsTiled = true };
-        }
-
-        var root = CreateView("Background", new BackgroundViewController(sides[0], sides[1], sides[2], sides[3]));
-        foreach (var side in sides)
-        {
-            AddPicture(root, "Rock", side).Add(new StillView(side));
-        }
-
         return root;
     }
 
@@ -134,7 +116,7 @@ internal static class LevelTemplates
         root.Add(new CircleCollider { Radius = .3f });
         burst.Parent = root;
         AddPicture(burst, "Flash", "kill_burst", LevelOrder.Burst);
-        var sleep = AddPicture(root, "Sleep", "sleep", LevelOrder.Mark);
+        var sleep = AddPicture(root, "Sleep", "sleep", LevelOrder.Fallen);
         sleep.Add(new Upright(Vector2.Zero));
         sleep.Get<SpriteRenderer>()!.Motion = new Hover(.04f);
         return root;
