@@ -17,7 +17,8 @@ internal static class LevelEffectTemplates
         Add("ShieldBlockFX", "shield_block", seconds: .35f);
         Add("CollectFX", "collect_burst");
         Add("HealFX", "heal_burst", seconds: .8f);
-        Add("ArriveFX", "exit_light", seconds: 1f, from: .8f, to: 1f);
+        Add("WreckFX", "drone_damaged", LevelOrder.Fallen, seconds: 1.4f, from: 1f, to: .7f);
+        Add("SmokeFX", "kill_burst", seconds: .7f);
     }
 
     private static void Add(string id, string picture, int order = LevelOrder.Burst, float seconds = .5f, float from = .4f, float to = 1.3f) =>

@@ -38,6 +38,12 @@ public sealed class PlayerViewController : BaseViewController
 
     public override void ResetView()
     {
+        if (gameEntity!.health.value <= 0f)
+        {
+            GameServices.Entity.CreateAnimationFX("WreckFX", Node.WorldPosition.Flat());
+            GameServices.Entity.CreateAnimationFX("SmokeFX", Node.WorldPosition.Flat());
+        }
+
         parallax?.UnregisterListeners(gameEntity!);
         foreach (var flipper in flippers)
         {

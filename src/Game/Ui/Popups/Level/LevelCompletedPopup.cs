@@ -15,6 +15,9 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
     private const float StageWidth = 748f;
     private const float FindDelay = .14f;
 
+    /// <summary>What decided the level is worth seeing.</summary>
+    private const float OpenDelay = .7f;
+
     private readonly List<SceneNode> finds = [];
     private RectNode winContainer = null!;
     private RectNode loseContainer = null!;
@@ -23,7 +26,8 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
     private Image chest = null!;
     private RectNode findRow = null!;
 
-    public static void Open(LevelCompletedPopupProperties result) => UIManager.Instance?.ShowPopup(Id, result);
+    public static void Open(LevelCompletedPopupProperties result) =>
+        Stage.Current.Tweens.Call(OpenDelay, () => UIManager.Instance?.ShowPopup(Id, result)).InRealTime();
 
     public override PopupProperties CreateExample()
     {
