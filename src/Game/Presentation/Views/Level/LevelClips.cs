@@ -13,7 +13,7 @@ internal static class LevelClips
             Wave("Body", ClipProperty.ScaleX, 1f, 1.05f, 1.8f), Wave("Body", ClipProperty.ScaleY, 1f, 1.05f, 1.8f)),
         new Clip("Drone_damage", .36f, false,
             new ClipTrack("Hurt", ClipProperty.Active, new ClipKey(0f, 1f), new ClipKey(.36f, 0f, Easing.Functions.Linear)),
-            new ClipTrack("Hurt/Flash", ClipProperty.Alpha, new ClipKey(0f, 1f), new ClipKey(.2f, 0f)),
+            new ClipTrack("Hurt/Flash", ClipProperty.Alpha, new ClipKey(0f, .9f), new ClipKey(.12f, 0f)),
             new ClipTrack("Body", ClipProperty.Active, new ClipKey(0f, 0f), new ClipKey(.36f, 1f, Easing.Functions.Linear)),
             new ClipTrack("Hurt", ClipProperty.Rotation, new ClipKey(0f, 0f), new ClipKey(.07f, -16f), new ClipKey(.18f, 12f), new ClipKey(.36f, 0f))),
     ];
@@ -31,7 +31,9 @@ internal static class LevelClips
 
     public static readonly Clip Muzzle = Grow("Enemies_shoot_fx", .12f, .7f, 1.1f);
 
-    public static readonly Clip DeadFx = Grow("Dead_fx", .5f, .4f, 1.3f);
+    /// <summary>A flash, then snoring until the blanket comes.</summary>
+    public static readonly Clip DeadFx = new("Dead_fx", 2.4f, false,
+        [.. Grow("", .5f, .4f, 1.3f).Tracks, new ClipTrack("Sleep", ClipProperty.Alpha, new ClipKey(.4f, 0f), new ClipKey(.6f, 1f), new ClipKey(2f, 1f), new ClipKey(2.4f, 0f))]);
 
     /// <summary>Three waves, one after the other.</summary>
     public static readonly Clip RadioCall = new("Call", 1.35f, false, [.. WaveAt("1", 0f), .. WaveAt("2", .4f), .. WaveAt("3", .8f)]);

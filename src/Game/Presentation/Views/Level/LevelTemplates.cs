@@ -116,7 +116,7 @@ internal static class LevelTemplates
         root.Add(new CircleCollider { Radius = .3f });
         burst.Parent = root;
         AddPicture(burst, "Flash", "kill_burst", LevelOrder.Burst);
-        var sleep = AddPicture(root, "Sleep", "sleep", LevelOrder.Fallen);
+        var sleep = AddPicture(burst, "Sleep", "sleep", LevelOrder.Fallen);
         sleep.Add(new Upright(Vector2.Zero));
         sleep.Get<SpriteRenderer>()!.Motion = new Hover(.04f);
         return root;
