@@ -10,7 +10,14 @@ public static partial class AnalyticsUtils
 
     private static Contexts contexts => Contexts.sharedInstance;
 
-    private static void Send(string eventName, Dictionary<string, string> data) => AppServices.Analytics.TrackEvent(eventName, data);
+    /// <summary>For those who keep count themselves.</summary>
+    internal static event Action<string, IReadOnlyDictionary<string, string>>? Sent;
+
+    private static void Send(string eventName, Dictionary<string, string> data)
+    {
+        AppServices.Analytics.TrackEvent(eventName, data);
+        Sent?.Invoke(eventName, data);
+    }
 
     private static string Text(IFormattable value) => value.ToString(null, CultureInfo.InvariantCulture);
 

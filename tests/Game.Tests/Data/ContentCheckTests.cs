@@ -30,7 +30,7 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
     [InlineData("Quests", "\"Lamp trees\"", "\"Lamptrees\"", "data.chainIds: 'Lamptrees' does not exist.")]
     [InlineData("General", "\"levelEnergyCost\"", "\"levelEnergycost\"", "Nothing is called 'levelEnergycost'.")]
     [InlineData("General", "\"Tutorial\"", "\"Never\"", "tutorial_lock_quests_type: It must be \"Tutorial\".")]
-    [InlineData("Fog", "6000", "600", "fog_area_config: FogAreaConfig.requiredPower: ")]
+    [InlineData("Fog", ", [0-9]+.(?=\\s+}})", ", 1]", "fog_area_config: FogAreaConfig.requiredPower: ")]
     [InlineData("Levels", "\"zoneIndex\": 0", "\"zoneIndex\": 1", "There must be one zone with the zoneIndex 0.")]
     [InlineData("Currencies", ", \"bagId\": \"gold_bag\"", "", "gold: CurrencyConfig.bagId: A currency with a limit needs a bag.")]
     [InlineData("DropItems", "\"campObjects\"", "\"levelItems\": {\"health\": 1}, \"campObjects\"", "either campObjects or levelItems")]

@@ -1,9 +1,10 @@
 namespace Quorvel.Shadeforge;
 
-/// <summary>The shop has its four tabs in order and something in each; whatever is for sale stands in one.</summary>
+/// <summary>The shop has its four tabs in order and something in each; whatever is for sale stands in one, and no land is bought with benches.</summary>
 internal sealed class ShopCheck : ICheck
 {
     private const int Tabs = 4;
+    private const int GoldForPower = 25;
 
     public void Run(Content content)
     {
@@ -29,6 +30,14 @@ internal sealed class ShopCheck : ICheck
                 {
                     content.Report(row, "tags", $"'{id}' is for sale but stands in no tab.");
                 }
+            }
+        }
+
+        foreach (var row in content.All<ObjectConfig>().Where(row => row.Value is { buyCost: > 0, buyCostCurrency: Constants.Currencies.GOLD }))
+        {
+            if (content.Find<PowerComponent>(row.Id) is { } power && power.point * GoldForPower > row.Value.buyCost)
+            {
+                content.Report(row, "buyCost", $"Power comes from merging: what gives {power.point} must cost at least {power.point * GoldForPower} gold.");
             }
         }
 

@@ -43,6 +43,9 @@ public sealed class CampPlayer
     /// <summary>Seconds since there was anything to do.</summary>
     public float Idle { get; private set; }
 
+    /// <summary>Looked, and found nothing to do.</summary>
+    public bool IsAtALoss { get; private set; }
+
     private bool IsInCamp => game.hasCampSession && !game.hasChangeGameState && game.gameState.currentState == GameState.Camp;
 
     /// <summary>Call it before each frame.</summary>
@@ -79,11 +82,12 @@ public sealed class CampPlayer
         else if (Decide() is var (what, gesture))
         {
             Decided?.Invoke(what);
-            Idle = 0f;
+            (Idle, IsAtALoss) = (0f, false);
             yield return gesture;
         }
         else
         {
+            IsAtALoss = true;
             yield return random.Float(1f, 3f);
         }
 
@@ -99,7 +103,8 @@ public sealed class CampPlayer
     {
         var room = board.FreeCells;
         var hasRoom = room > RoomToKeep;
-        return Open(room)
+        return (hasRoom ? errands.Claim() : null)
+            ?? Open(room)
             ?? (hasRoom && game.campSession.data.mergeCount > 0 ? errands.PlayLevel() : null)
             ?? Merge()
             ?? Collect(room)

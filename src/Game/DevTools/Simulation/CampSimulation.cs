@@ -24,6 +24,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     private const double LongestAbsence = 10 * 3600;
 
     private readonly FaultCounter faults = new();
+    private readonly Ledger ledger = new();
     private readonly HashSet<string> known = [];
     private readonly List<float> frameTimes = [];
     private readonly List<long> restBytes = [];
@@ -80,6 +81,8 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         stage.Quit();
         TimeUtils.Clock = TimeProvider.System;
         QVLogger.GetInstance().GetPluginContainer().RemovePlugin(faults);
+        ledger.Write(notes);
+        ledger.Dispose();
         frameTimes.Sort();
         restBytes.Sort();
         output.WriteLine(JsonSerializer.Serialize(new Dictionary<string, double>
@@ -87,6 +90,8 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
             ["frames"] = frames,
             ["merges"] = merges,
             ["lands"] = lands,
+            ["quests"] = ledger.Quests,
+            ["idle_minutes"] = Math.Round(ledger.Idle / 60f, 1),
             ["faults"] = faults.Count,
             ["frame_ms_p50"] = Math.Round(At(frameTimes, .5), 3),
             ["frame_ms_p99"] = Math.Round(At(frameTimes, .99), 3),
@@ -112,6 +117,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         if (!IsCrowded)
         {
             player!.Play(Frame);
+            ledger.Idle += player.IsAtALoss ? Frame : 0f;
         }
 
         var bytes = GC.GetAllocatedBytesForCurrentThread();
@@ -152,6 +158,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         if (open > lands)
         {
             lands = open;
+            ledger.Lands.Add(frame * Frame / 60f);
             notes.WriteLine($"{Minute(frame)}  {open} lands open, {merges} merges");
         }
     }

@@ -8,8 +8,10 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
 {
     private const float BetweenLevels = 50f;
     private const float BetweenVisits = 20f;
+
+    /// <summary>Four in five.</summary>
+    private const float LevelsWon = .8f;
     private const int MinionsForHome = 3;
-    private const float DearBench = .6f;
 
     private float lastLevel = -BetweenLevels;
     private float lastVisit;
@@ -18,7 +20,12 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
 
     private static GameContext Game => Contexts.sharedInstance.game;
 
-    /// <summary>A level takes its time, and the camp lives on.</summary>
+    private static Ecs.Group<QuestEntity> Quests => Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DailyQuest);
+
+    /// <summary>
+    /// A level takes its time, and the camp lives on. How it ends is left to chance: whether levels can be won is asked
+    /// elsewhere.
+    /// </summary>
     public (string What, IEnumerator Gesture)? PlayLevel()
     {
         if (Time - lastLevel < BetweenLevels || !GameServices.Wallet.CanAfford(Constants.Currencies.ENERGY, GeneralVariablesConfig.Instance.levelEnergyCost))
@@ -31,9 +38,29 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
         IEnumerator Play()
         {
             yield return Press("PLAY");
-            yield return random.Float(45f, 80f);
+            yield return 1.5f;
             yield return Press("PLAY");
+            yield return EndLevel(random.Float(0f, 1f) < LevelsWon);
             lastLevel = Time;
+        }
+    }
+
+    /// <summary>What is done in the camp, and what was won outside.</summary>
+    public (string What, IEnumerator Gesture)? Claim()
+    {
+        if (DailyLevelGoalHelper.CountClaims() > 0)
+        {
+            return ("claims a daily win", ClaimWin());
+        }
+
+        return Quests.Any(static quest => quest is { hasQuest: true, quest.data.isComplete: true }) ? ("claims a quest", Press("CLAIM")) : null;
+
+        IEnumerator ClaimWin()
+        {
+            yield return Press("Daily wins");
+            yield return 1.5f;
+            yield return Press("CLAIM");
+            yield return 3f;
         }
     }
 
@@ -78,7 +105,7 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
         }
     }
 
-    /// <summary>Hands to work and beds for them; benches as long as they are cheap; room for gold when it runs over.</summary>
+    /// <summary>Hands to work and beds for them; room for gold when it runs over, and else something to sit on.</summary>
     private static string? ChooseOffer()
     {
         var minions = Game.GetGroup(GameMatcher.Harvester).Count;
@@ -88,13 +115,40 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
             return CanBuy("vault_1") ? "vault_1" : "bench";
         }
 
-        var wish = minions < MinionsForHome * homes ? "minion_egg"
-            : ShopHelper.GetBuyCost("bench") < ShopHelper.GetBuyCost("burrow") * DearBench ? "bench" : "burrow";
+        var wish = minions < MinionsForHome * homes ? "minion_egg" : "burrow";
         return CanBuy(wish) ? wish : null;
     }
 
     private static bool CanBuy(string id) => ConfigManager.GetConfigEntity(id) is { } config && ShopHelper.IsUnlock(config)
         && GameServices.Wallet.CanAfford(config.objectConfig.buyCostCurrency!, ShopHelper.GetBuyCost(id));
+
+    private IEnumerator EndLevel(bool isWon)
+    {
+        for (var patience = 10f; patience > 0f && Game.levelSessionEntity is not { isLevelActive: true }; patience -= .5f)
+        {
+            yield return .5f;
+        }
+
+        if (isWon)
+        {
+            GameTerminalCommands.Win();
+            yield return 1f;
+            foreach (var quest in Contexts.sharedInstance.quest.GetGroup(QuestMatcher.AllOf(QuestMatcher.LevelObjectiveQuest, QuestMatcher.Quest)))
+            {
+                quest.Advance(quest.levelObjectiveQuest.isWinQuest ? quest.quest.data.goal : 0f);
+            }
+        }
+        else
+        {
+            GameTerminalCommands.Lose();
+        }
+
+        // As long as a level takes.
+        yield return random.Float(40f, 80f);
+        yield return Press("COOL");
+        yield return Press("OK");
+        yield return 2f;
+    }
 
     private IEnumerator Press(string text)
     {
