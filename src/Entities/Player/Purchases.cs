@@ -37,6 +37,9 @@ public sealed class MetricsComponent : IComponent
         public int completedLevelCount;
         public Dictionary<string, int> levelAttempts;
         public Dictionary<string, IAPData> purchasedIaps;
+
+        /// <summary>The store's latest transactions whose goods were handed out.</summary>
+        public List<string> transactions;
     }
 
     /// <summary>All purchases of one product.</summary>

@@ -1,4 +1,5 @@
 using Quorvel.Framework.Services;
+using Quorvel.Framework.Store.Verification;
 
 namespace Quorvel.Framework.Store;
 
@@ -22,6 +23,10 @@ public sealed class AbsentStoreService : AbsentService, IStoreService
     public void Purchase(string productId, VerificationType verificationType) =>
         onPurchaseFailed?.Invoke(productId, StorePurchaseFailureReason.PurchasingUnavailable);
 
+    public void CompletePurchase(StoreProduct product)
+    {
+    }
+
     public void RestorePurchases() => onRestoreProcessInitialized?.Invoke(false);
 
     public void AddInitializedHandler(Action<IReadOnlyList<StoreProduct>> handler)
@@ -31,6 +36,10 @@ public sealed class AbsentStoreService : AbsentService, IStoreService
     public void AddInitializeFailedHandler(Action<StoreInitializationFailureReason> handler) => onInitializeFailed += handler;
 
     public void AddPurchaseCompleteHandler(Action<StoreProduct> handler)
+    {
+    }
+
+    public void AddVerificationCompleteHandler(Action<bool, Receipt?, VerificationError?> handler)
     {
     }
 

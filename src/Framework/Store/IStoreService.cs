@@ -1,4 +1,5 @@
 using Quorvel.Framework.Services;
+using Quorvel.Framework.Store.Verification;
 
 namespace Quorvel.Framework.Store;
 
@@ -20,11 +21,15 @@ public interface IStoreService : IService
     StoreSubscriptionInfo GetSubscriptionInfo(string productId);
     void Initialize(IReadOnlyList<StoreProductDefinition> products);
     void Purchase(string productId, VerificationType verificationType);
+
+    /// <summary>The goods are in the player's save. Until then the store delivers the purchase again at each start.</summary>
+    void CompletePurchase(StoreProduct product);
     void RestorePurchases();
     void AddInitializedHandler(Action<IReadOnlyList<StoreProduct>> handler);
     void AddInitializeFailedHandler(Action<StoreInitializationFailureReason> handler);
     void AddPurchaseCompleteHandler(Action<StoreProduct> handler);
     void AddPurchaseFailedHandler(Action<string, StorePurchaseFailureReason> handler);
+    void AddVerificationCompleteHandler(Action<bool, Receipt?, VerificationError?> handler);
     void AddRestoreProcessInitializedHandler(Action<bool> handler);
     void ClearListeners();
 }

@@ -21,12 +21,17 @@ public sealed class ShopManager
         storeService.AddInitializeFailedHandler(OnInitializeFailed);
         storeService.AddPurchaseFailedHandler(OnPurchaseFailed);
         storeService.AddPurchaseCompleteHandler(OnPurchaseComplete);
+        storeService.AddVerificationCompleteHandler((isVerified, _, error) =>
+            logger.Info("Verification complete: " + (isVerified ? "genuine" : error?.type.ToString())));
     }
 
     /// <summary>Comes after every purchase.</summary>
     public event EventHandler? OnStoreUpdate;
 
     public bool hasVIPPass => Contexts.sharedInstance.player.playerDataEntity is { hasVIPBoost: true };
+
+    /// <summary>There is a store. Without one the game offers nothing for money.</summary>
+    public bool CanSell => storeService.Initialized;
 
     private static IEnumerable<ConfigEntity> Products => ConfigManager.GetConfigEntities(ConfigMatcher.IAPConfig);
 
@@ -93,11 +98,24 @@ public sealed class ShopManager
         Deliver(product);
     }
 
+    /// <summary>
+    /// The store forgets the purchase only when the goods are on the disk, and delivers it again until then. What was handed
+    /// out before is known by its transaction.
+    /// </summary>
     private void Deliver(StoreProduct product)
     {
+        var player = Contexts.sharedInstance.player.playerDataEntity!;
+        if (player.HasTransaction(product.TransactionId))
+        {
+            Complete(product);
+            return;
+        }
+
         if (Products.FirstOrDefault(entity => entity.iAPConfig.bundleId == product.StoreProductDefinition.ProductId) is { } bought)
         {
+            player.AddTransaction(product.TransactionId);
             HandOut(bought);
+            Complete(product);
             AnalyticsUtils.SendStoreFunnelEvent("iap", "success", bought.id.value, "shop");
             AnalyticsUtils.SendClaimIAPEvent(product, JsonSerializer.Serialize(bought.iAPConfig.rewardActions ?? []));
             ShowSuccess(bought);
@@ -106,7 +124,15 @@ public sealed class ShopManager
         OnStoreUpdate?.Invoke(this, EventArgs.Empty);
     }
 
-    /// <summary>The player has paid, so the goods are in the camp and on their way to the disk when this returns.</summary>
+    private void Complete(StoreProduct product)
+    {
+        if (GameServices.Data.SaveAtOnce())
+        {
+            storeService.CompletePurchase(product);
+        }
+    }
+
+    /// <summary>The player has paid, so the goods are in the camp when this returns.</summary>
     private static void HandOut(ConfigEntity product)
     {
         if (GetType(product) == StoreProductType.Consumable)
@@ -123,7 +149,6 @@ public sealed class ShopManager
 
         Contexts.sharedInstance.player.playerDataEntity!.AddPurchasedItem(product.id.value);
         ActionSystems.FinishAll();
-        GameServices.Data.SavePlayerData(flush: true);
     }
 
     private static void StartRewards(ConfigEntity product)

@@ -3,11 +3,13 @@ using Quorvel.Engine.Storage;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Crash;
+using Quorvel.Framework.Http;
 using Quorvel.Framework.Instruments;
 using Quorvel.Framework.Notifications;
 using Quorvel.Framework.Services;
 using Quorvel.Framework.Social;
 using Quorvel.Framework.Store;
+using Quorvel.Framework.Store.Verification;
 using Quorvel.Tutorial;
 
 namespace Quorvel.Shadeforge;
@@ -55,12 +57,30 @@ public static partial class AppServices
     private static void LoadSecondBatch(ISoundPlayer sound) => ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>
     {
         [typeof(IFacebook)] = new FacebookAdapterService(new AbsentFacebookSdk()),
-        [typeof(IInstrumentsSDKService)] = new AbsentInstrumentsSDKService(),
-        [typeof(IOFACIntegrationService)] = new AbsentOFACIntegrationService(),
-        [typeof(IStoreService)] = new AbsentStoreService(),
+        [typeof(IInstrumentsSDKService)] = ServiceSettings.Get("instruments.address") is { } address
+            ? new InstrumentsSDKService(address)
+            : new AbsentInstrumentsSDKService(),
+        [typeof(IOFACIntegrationService)] = ServiceSettings.Get("risk.address") is { } riskAddress
+            ? new OFACIntegrationService(new OFACOrvaneAPIWebRequestAdapter(riskAddress, ServiceSettings.Get("risk.key") ?? ""))
+            : new AbsentOFACIntegrationService(),
+        [typeof(IStoreService)] = CreateStore(),
         [typeof(TutorialService)] = new TutorialService(new SQLiteTutorialPersistency()),
         [typeof(INotification)] = new NotificationProvider(new MemoryNotificationAdapter()),
         [typeof(IAudioService)] = new AudioService(sound),
         [typeof(IFirebaseService)] = new FirebaseService(PlayerFolder.Current),
     });
+
+    /// <summary>No store sells for a game on the desktop. Developers may switch on one for play money.</summary>
+    private static IStoreService CreateStore()
+    {
+        if (!Enum.TryParse<LocalStoreMode>(ServiceSettings.Get("store.local"), ignoreCase: true, out var mode))
+        {
+            return new AbsentStoreService();
+        }
+
+        var scheduler = ServiceLocator.GetService<ITaskSchedulerService>();
+        return new StoreService(new LocalStoreAdapter(DB, scheduler) { Mode = mode }, () => ServiceSettings.Get("verification.address") is { } address
+            ? new GooglePlayVerifier(address, new HttpAdapterWebRequestImpl(new RoutineControllerImpl(), 15f), scheduler, DB)
+            : new MockVerifier());
+    }
 }

@@ -1,5 +1,6 @@
 using Quorvel.Framework.Services;
 using Quorvel.Framework.Store;
+using Quorvel.Framework.Store.Verification;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
 
@@ -89,6 +90,10 @@ public sealed class ShopManagerTests : IDisposable
 
         public void Purchase(string productId, VerificationType verificationType) => onPurchaseComplete?.Invoke(GetProductWithID(productId));
 
+        public void CompletePurchase(StoreProduct product)
+        {
+        }
+
         public void RestorePurchases()
         {
         }
@@ -104,6 +109,10 @@ public sealed class ShopManagerTests : IDisposable
         public void AddPurchaseCompleteHandler(Action<StoreProduct> handler) => onPurchaseComplete += handler;
 
         public void AddPurchaseFailedHandler(Action<string, StorePurchaseFailureReason> handler)
+        {
+        }
+
+        public void AddVerificationCompleteHandler(Action<bool, Receipt?, VerificationError?> handler)
         {
         }
 

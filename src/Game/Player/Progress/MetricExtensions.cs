@@ -5,6 +5,9 @@ namespace Quorvel.Shadeforge;
 /// <summary>Counts what was bought for money.</summary>
 public static class MetricExtensions
 {
+    /// <summary>No store keeps more purchases open than this.</summary>
+    private const int KeptTransactions = 100;
+
     public static void AddPurchasedItem(this PlayerEntity playerEntity, string id)
     {
         ref var metrics = ref playerEntity.metrics.data;
@@ -19,4 +22,17 @@ public static class MetricExtensions
 
     public static int GetPurchaseAmount(this PlayerEntity playerEntity, string id) =>
         playerEntity.metrics.data.purchasedIaps?.GetValueOrDefault(id).amount ?? 0;
+
+    public static bool HasTransaction(this PlayerEntity playerEntity, string id) =>
+        id.Length > 0 && playerEntity.metrics.data.transactions?.Contains(id) == true;
+
+    public static void AddTransaction(this PlayerEntity playerEntity, string id)
+    {
+        var transactions = playerEntity.metrics.data.transactions ??= [];
+        transactions.Add(id);
+        if (transactions.Count > KeptTransactions)
+        {
+            transactions.RemoveAt(0);
+        }
+    }
 }

@@ -76,6 +76,7 @@ public sealed class DailyLevelGoalsPanel() : GamePanel(Id), IDailyLevelGoalsList
         (isUpdateTimer, shownSeconds) = (waiting == 0 && current is null, -1);
         ground.Part = new PanelPart(IsLit: waiting > 0);
         badge.SetCount(waiting);
+        vipPassIcon.Node.Active = GameServices.Shop.CanSell || GameServices.Shop.hasVIPPass;
         vipPassIcon.Sprite = GameServices.Shop.hasVIPPass ? vipPassEnabledIcon : vipPassDisabledIcon;
         if (current is not null)
         {

@@ -23,6 +23,10 @@ public sealed class DailyLevelGoalsPopup() : GamePopup(Id), IDailyLevelGoalsList
     private ListController listController = null!;
     private RectNode vipPassNotPurchasedContainer = null!;
     private RectNode vipPassPurchasedContainer = null!;
+    private RectNode strip = null!;
+    private RectNode free = null!;
+    private RectNode boost = null!;
+    private RectNode view = null!;
     private SceneNode[] progressionContainer = [];
     private bool updateVIPPassTimer;
     private int shownSeconds;
@@ -76,12 +80,12 @@ public sealed class DailyLevelGoalsPopup() : GamePopup(Id), IDailyLevelGoalsList
         progressionContainer = [winsText.Node, progressionSlider.Node];
         BuildStrip(window.Node);
 
-        var free = Kit.Label(window.Node, "Free", Theme.Type.Amount with { Size = 40f }, 372f, 50f);
-        free.Place().At(Corner.TopLeft, Margin + UIDailyLevelGoalItem.FreeLeft, -464f);
-        var boost = Kit.Label(window.Node, "<sprite name=vip>  Boost", Theme.Type.Amount with { Size = 40f, Color = Theme.Number }, 372f, 50f);
-        boost.Place().At(Corner.TopRight, -Margin - UIDailyLevelGoalItem.Inset, -464f);
+        free = Kit.Label(window.Node, "Free", Theme.Type.Amount with { Size = 40f }, 372f, 50f)
+            .Place().At(Corner.TopLeft, Margin + UIDailyLevelGoalItem.FreeLeft, -464f);
+        boost = Kit.Label(window.Node, "<sprite name=vip>  Boost", Theme.Type.Amount with { Size = 40f, Color = Theme.Number }, 372f, 50f)
+            .Place().At(Corner.TopRight, -Margin - UIDailyLevelGoalItem.Inset, -464f);
 
-        var view = window.Node.AddRect("Tiers").Fill(22f, ListTop, 22f, 26f);
+        view = window.Node.AddRect("Tiers").Fill(22f, ListTop, 22f, 26f);
         var list = Kit.ScrollArea(view, 22f, new Insets(22f, 10f, 22f, 30f));
         listController = list.Content.Add(new ListController(() => UIDailyLevelGoalItem.Create(list.Content)));
         window.RaiseClose();
@@ -104,7 +108,7 @@ public sealed class DailyLevelGoalsPopup() : GamePopup(Id), IDailyLevelGoalsList
 
     private void BuildStrip(RectNode frame)
     {
-        var strip = Kit.Ground(frame, new RowPart(IsOffer: true), Width, 190f, isHitTarget: false, "Boost").At(Corner.Top, 0f, -244f);
+        strip = Kit.Ground(frame, new RowPart(IsOffer: true), Width, 190f, isHitTarget: false, "Boost").At(Corner.Top, 0f, -244f);
         vipPassNotPurchasedContainer = strip.AddRect("Offer").Fill();
         Kit.Picture(vipPassNotPurchasedContainer, "vip_pass", 230f, 150f).Place().At(Corner.Left, 24f);
         vipInfoText = Kit.Label(vipPassNotPurchasedContainer, "", Theme.Type.Small with { Color = Theme.White, Outline = Theme.Ink }, 410f, 160f, Corner.Left, wraps: true);
@@ -127,6 +131,7 @@ public sealed class DailyLevelGoalsPopup() : GamePopup(Id), IDailyLevelGoalsList
         }
 
         shownSeconds = -1;
+        ShowBoost(hasPass || GameServices.Shop.CanSell);
         vipPassNotPurchasedContainer.Active = !hasPass;
         vipPassPurchasedContainer.Active = hasPass;
         var tiers = ConfigManager.GetConfigEntities(ConfigMatcher.DailyLevelGoalConfig);
@@ -142,6 +147,13 @@ public sealed class DailyLevelGoalsPopup() : GamePopup(Id), IDailyLevelGoalsList
         {
             node.Active = current is not null;
         }
+    }
+
+    /// <summary>Where nothing is sold for money the boost and its rewards are not spoken of, and the list moves up.</summary>
+    private void ShowBoost(bool isOffered)
+    {
+        strip.Active = boost.Active = free.Active = isOffered;
+        view.Fill(22f, isOffered ? ListTop : ListTop - 270f, 22f, 26f);
     }
 
     private void OnStoreUpdate(object? sender, EventArgs arguments) => UpdateContent();

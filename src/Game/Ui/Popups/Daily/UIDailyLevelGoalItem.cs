@@ -46,6 +46,9 @@ public sealed class UIDailyLevelGoalItem : SceneComponent
         skipTierButton.Node.Active = isCurrent;
         skipTierButton.Text.Text = $"<sprite name=skip>\n{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.GEM)}{config.skipCost}";
 
+        var isBoostOffered = hasPass || GameServices.Shop.CanSell;
+        vip.Node.Active = isBoostOffered;
+        free.Place().At(Corner.Left, isBoostOffered ? FreeLeft : FreeLeft + 190f);
         var (isFreeClaimed, isVIPClaimed) = (DailyLevelGoalHelper.IsClaimed(id, false), DailyLevelGoalHelper.IsClaimed(id, true));
         SetPreview(config.freeRewardActions, free);
         SetPreview(config.vipRewardActions, vip);

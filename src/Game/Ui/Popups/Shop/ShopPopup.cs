@@ -22,6 +22,7 @@ public sealed class ShopPopup() : GamePopup<ShopPopupProperties>(Id), IAnyCurren
     private ListController contentListController = null!;
     private GridLayout gridLayoutGroup = null!;
     private ScrollArea scrollArea = null!;
+    private RectNode closedStore = null!;
     private List<ConfigEntity>[] entityCategoryMap = [];
     private int lastSelectedTabIndex;
     private Tween? pendingReappear;
@@ -46,6 +47,7 @@ public sealed class ShopPopup() : GamePopup<ShopPopupProperties>(Id), IAnyCurren
         tabListController = tabs.Add(new ListController(() => UIShopTab.Create(tabs).Node));
 
         scrollArea = ListWindow.AddList(window, 250f, 0f);
+        closedStore = ClosedStore.Create(scrollArea.Node.Parent!);
         var items = scrollArea.Content.AddRect("Items", 930f);
         gridLayoutGroup = items.Add(
             new GridLayout { CellSize = new(448f, 476f), Columns = 2, Spacing = Theme.Space.Medium, RowSpacing = Theme.Space.Large });
@@ -87,7 +89,7 @@ public sealed class ShopPopup() : GamePopup<ShopPopupProperties>(Id), IAnyCurren
                     offers.Add(entity);
                 }
 
-                if (entity is { hasIAPConfig: true, iAPConfig.showInShop: true } && IsPurchasable(entity))
+                if (GameServices.Shop.CanSell && entity is { hasIAPConfig: true, iAPConfig.showInShop: true } && IsPurchasable(entity))
                 {
                     offers.Add(entity);
                 }
@@ -110,6 +112,7 @@ public sealed class ShopPopup() : GamePopup<ShopPopupProperties>(Id), IAnyCurren
         UpdateTabs();
         window.Ribbon.Title = Categories.title[index];
         var offers = entityCategoryMap[index];
+        closedStore.Active = index == Gems && !GameServices.Shop.CanSell;
         contentListController.CreateList<UIShopItem>(offers.Count, (i, item) => item.Set(offers[i], OnBuyButtonClicked));
     }
 

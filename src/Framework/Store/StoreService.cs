@@ -1,0 +1,245 @@
+using System.Collections;
+using System.Globalization;
+using System.Text;
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
+using Quorvel.Framework.Analytics;
+using Quorvel.Framework.Core;
+using Quorvel.Framework.Core.App;
+using Quorvel.Framework.Identity;
+using Quorvel.Framework.Instruments;
+using Quorvel.Framework.Services;
+using Quorvel.Framework.Store.Verification;
+
+namespace Quorvel.Framework.Store;
+
+/// <summary>
+/// Leads a purchase from the risk check through the store to the caller, who hands out the goods and then says so with
+/// <see cref="CompletePurchase"/>. Only that ends it for the store. Then the receipt is verified and the revenue reported.
+/// </summary>
+/// <param name="storeAdapter">The system's store.</param>
+/// <param name="createVerifier">Makes what checks receipts, when the store is ready.</param>
+public sealed class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> createVerifier) : AbstractService, IStoreService, IStoreListener
+{
+    public const float OFAC_REQUEST_TIMEOUT = 30f;
+
+    [ServiceDependency(typeof(IOFACIntegrationService))]
+    private readonly IOFACIntegrationService ofacIntegrationService = null!;
+
+    [ServiceDependency(typeof(IAnalyticsService))]
+    private readonly IAnalyticsService analyticsService = null!;
+
+    [ServiceDependency(typeof(IUserService))]
+    private readonly IUserService userService = null!;
+
+    private readonly Dictionary<string, VerificationType> verificationTypes = [];
+    private Action<IReadOnlyList<StoreProduct>>? onInitialized;
+    private Action<StoreInitializationFailureReason>? onInitializeFailed;
+    private Action<StoreProduct>? onPurchaseComplete;
+    private Action<string, StorePurchaseFailureReason>? onPurchaseFailed;
+    private Action<bool, Receipt?, VerificationError?>? onVerificationComplete;
+    private Action<bool>? onRestoreProcessInitialized;
+    private Func<Dictionary<string, string>, Dictionary<string, string>>? customServerRevenueEventFieldsSetter;
+    private IVerifier? purchaseVerifier;
+
+    public bool Initialized => purchaseVerifier != null && storeAdapter.Initialized;
+    public IReadOnlyList<StoreProduct> Products => storeAdapter.Products;
+
+    public void Wake()
+    {
+    }
+
+    public void Start()
+    {
+    }
+
+    public void Destroy() => ClearListeners();
+
+    public StoreProduct GetProductWithID(string productId) =>
+        Products.FirstOrDefault(product => product.StoreProductDefinition.ProductId == productId, new(new StoreProductDefinition(productId)));
+
+    public StoreSubscriptionInfo GetSubscriptionInfo(string productId) => storeAdapter.GetSubscriptionInfo(productId);
+
+    public void Initialize(IReadOnlyList<StoreProductDefinition> products)
+    {
+        if (!Initialized)
+        {
+            storeAdapter.Initialize(products, this);
+        }
+    }
+
+    public void Purchase(string productId, VerificationType verificationType)
+    {
+        if (!Device.Current.IsOnline)
+        {
+            onPurchaseFailed?.Invoke(productId, StorePurchaseFailureReason.ProductUnavailable);
+        }
+        else if (!Initialized)
+        {
+            onPurchaseFailed?.Invoke(productId, storeAdapter.Initialized
+                ? StorePurchaseFailureReason.VerifierNotInitialized
+                : StorePurchaseFailureReason.AdapterNotInitialized);
+        }
+        else if (!GetProductWithID(productId).AvailableToPurchase)
+        {
+            onPurchaseFailed?.Invoke(productId, StorePurchaseFailureReason.ProductUnavailable);
+        }
+        else
+        {
+            verificationTypes[productId] = verificationType;
+            SceneAttachment.AttachRoutine(CheckRisk(productId));
+        }
+    }
+
+    public void CompletePurchase(StoreProduct product)
+    {
+        storeAdapter.CompletePurchase(product);
+        var type = verificationTypes.GetValueOrDefault(product.StoreProductDefinition.ProductId, VerificationType.AsyncVerification);
+        verificationTypes.Remove(product.StoreProductDefinition.ProductId);
+        if (type == VerificationType.NoVerification)
+        {
+            TrackRevenue(product);
+        }
+        else
+        {
+            Verify(product);
+        }
+    }
+
+    /// <summary>No store here gives back what was bought; it delivers by itself what is still open.</summary>
+    public void RestorePurchases() => onRestoreProcessInitialized?.Invoke(false);
+
+    /// <summary>Lets the game add to what is said about revenue.</summary>
+    public void SetCustomServerRevenueEventPropertiesFieldsSetter(Func<Dictionary<string, string>, Dictionary<string, string>> setter) =>
+        customServerRevenueEventFieldsSetter += setter;
+
+    public void AddInitializedHandler(Action<IReadOnlyList<StoreProduct>> handler) => onInitialized += handler;
+    public void AddInitializeFailedHandler(Action<StoreInitializationFailureReason> handler) => onInitializeFailed += handler;
+    public void AddPurchaseCompleteHandler(Action<StoreProduct> handler) => onPurchaseComplete += handler;
+    public void AddPurchaseFailedHandler(Action<string, StorePurchaseFailureReason> handler) => onPurchaseFailed += handler;
+    public void AddVerificationCompleteHandler(Action<bool, Receipt?, VerificationError?> handler) => onVerificationComplete += handler;
+    public void AddRestoreProcessInitializedHandler(Action<bool> handler) => onRestoreProcessInitialized += handler;
+
+    public void ClearListeners()
+    {
+        onInitialized = null;
+        onInitializeFailed = null;
+        onPurchaseComplete = null;
+        onPurchaseFailed = null;
+        onVerificationComplete = null;
+        onRestoreProcessInitialized = null;
+    }
+
+    void IStoreListener.OnInitialized()
+    {
+        purchaseVerifier = createVerifier();
+        purchaseVerifier.OnVerificationFinished += OnVerificationFinished;
+        purchaseVerifier.VerifyPendingReceipts();
+        onInitialized?.Invoke(Products);
+    }
+
+    void IStoreListener.OnInitializeFailed(StoreInitializationFailureReason reason) => onInitializeFailed?.Invoke(reason);
+
+    void IStoreListener.OnPurchaseComplete(StoreProduct product) => onPurchaseComplete?.Invoke(product);
+
+    void IStoreListener.OnPurchaseFailed(string productId, StorePurchaseFailureReason reason)
+    {
+        verificationTypes.Remove(productId);
+        onPurchaseFailed?.Invoke(productId, reason);
+    }
+
+    private static int Amount(StoreProduct product) => decimal.ToInt32(decimal.Round(product.LocalizedPrice * 100));
+
+    private IEnumerator CheckRisk(string productId)
+    {
+        var isAnswered = false;
+        ofacIntegrationService.CheckStatusForClient(status => Answer(status), () => Answer(null));
+        var since = Stage.Current.Clock.Time;
+        while (!isAnswered)
+        {
+            if (Stage.Current.Clock.Time - since > OFAC_REQUEST_TIMEOUT)
+            {
+                isAnswered = true;
+                Fail("did_timeout", StorePurchaseFailureReason.OFACTimeOut);
+            }
+
+            yield return null;
+        }
+
+        void Answer(string? status)
+        {
+            // The answer may come after the time is up.
+            if (isAnswered)
+            {
+                return;
+            }
+
+            isAnswered = true;
+            switch (status)
+            {
+                case OFACStatus.ENABLED:
+                    TrackRisk("iap_ok");
+                    storeAdapter.Purchase(productId);
+                    break;
+                case OFACStatus.BLOCKED: Fail("iap_banned", StorePurchaseFailureReason.OFACBlocked); break;
+                case OFACStatus.ERROR: Fail("error", StorePurchaseFailureReason.OFACError); break;
+                case null: Fail("request_failed", StorePurchaseFailureReason.OFACError); break;
+                default: Fail("unknown_response", StorePurchaseFailureReason.OFACUnknown); break;
+            }
+        }
+
+        void Fail(string type, StorePurchaseFailureReason reason)
+        {
+            TrackRisk(type);
+            ((IStoreListener)this).OnPurchaseFailed(productId, reason);
+        }
+    }
+
+    private void TrackRisk(string type) => analyticsService.TrackEvent("ofac_iap_status", new Dictionary<string, string> { ["type"] = type });
+
+    private void Verify(StoreProduct product)
+    {
+        var fields = GetServerRevenueEvent(product);
+        var revenue = analyticsService.CreateServerRevenueEvent(KelmAnalyticsAdapter.ID, Amount(product), fields);
+        purchaseVerifier!.Verify(
+            new Receipt
+            {
+                appId = Context.GetInstance().GetData(AnalyticsServiceConsts.Context.NAME, AnalyticsServiceConsts.Context.APPLICATION_ID)?.ToString() ?? "",
+                bundleId = AppSettings.bundleIdentifier,
+                appVersion = AppSettings.version,
+                userId = userService.GetUserID(),
+                productId = product.StoreProductDefinition.GoogleProductId,
+                receipt = fields.GetValueOrDefault("receipt", ""),
+            },
+            Convert.ToBase64String(Encoding.UTF8.GetBytes(QVJson.Serialize(revenue))));
+    }
+
+    private void OnVerificationFinished(Receipt? receipt, bool isVerified, VerificationError? error)
+    {
+        if (isVerified && receipt != null)
+        {
+            TrackRevenue(Products.FirstOrDefault(
+                product => product.StoreProductDefinition.GoogleProductId == receipt.productId, new(new StoreProductDefinition(receipt.productId))));
+        }
+
+        onVerificationComplete?.Invoke(isVerified, receipt, error);
+    }
+
+    private void TrackRevenue(StoreProduct product) => analyticsService.TrackRevenue(Amount(product), GetServerRevenueEvent(product));
+
+    private Dictionary<string, string> GetServerRevenueEvent(StoreProduct product)
+    {
+        var fields = StoreReceipt.GetReceiptDictionary(product);
+        var definition = product.StoreProductDefinition;
+        fields["productId"] = definition.ProductId;
+        fields["productStoreId"] = definition.GoogleProductId;
+        fields["productType"] = definition.StoreProductType.ToString();
+        fields["localizedPriceString"] = product.LocalizedPriceString;
+        fields["localizedTitle"] = product.LocalizedTitle;
+        fields["localizedDescription"] = product.LocalizedDescription;
+        fields["isoCurrencyCode"] = product.IsoCurrencyCode;
+        fields["localizedPrice"] = product.LocalizedPrice.ToString(CultureInfo.InvariantCulture);
+        fields["transactionID"] = product.TransactionId;
+        return customServerRevenueEventFieldsSetter?.Invoke(fields) ?? fields;
+    }
+}

@@ -1,0 +1,101 @@
+using System.Text.Json.Nodes;
+using Quorvel.Framework.Core;
+using Quorvel.Framework.Http;
+
+namespace Quorvel.Framework.Store.Verification;
+
+/// <summary>Posts one receipt until there is a final answer: at most eight times, with growing waits between.</summary>
+internal sealed class VerifierRequestHelper(
+    IHttpAdapter adapter, ITaskSchedulerService taskSchedulerService, string url, string payload, Action<VerificationError?> callback)
+{
+    private const int MAX_RETRIES = 7;
+
+    private readonly ExponentialBackOff backOff = new();
+    private int currentRetries;
+
+    public void Start() => adapter.Post(url, payload, OnAnswer);
+
+    private void OnAnswer(string? text, HttpError httpError, byte[]? bytes, string? errorPayload, IReadOnlyDictionary<string, string>? headers)
+    {
+        if (httpError is HttpError.Timeout or HttpError.Network && TryAgain())
+        {
+            return;
+        }
+
+        var answer = VerificationResponse.Read(text ?? "");
+        if (httpError == HttpError.None && answer.IsOk)
+        {
+            callback(null);
+        }
+        else if (!answer.AllowRetry || !TryAgain())
+        {
+            callback(httpError == HttpError.None
+                ? new VerificationError(answer.Type, "HTTP Server error " + url, text, answer.Message)
+                : new VerificationError(ToType(httpError), $"HTTP {httpError} error {url}", text, errorPayload));
+        }
+    }
+
+    private static VerificationErrorType ToType(HttpError error) => (VerificationErrorType)((int)error + 1);
+
+    private bool TryAgain()
+    {
+        if (currentRetries >= MAX_RETRIES)
+        {
+            return false;
+        }
+
+        currentRetries++;
+        taskSchedulerService.ScheduleTaskRealtime(backOff.Next(), Start);
+        return true;
+    }
+}
+
+/// <summary>The server's word: "OK", or "ERROR" with a type. Whatever else it sends is an unknown fault.</summary>
+internal readonly record struct VerificationResponse(bool IsOk, VerificationErrorType Type, bool AllowRetry, string Message)
+{
+    public static VerificationResponse Read(string text)
+    {
+        try
+        {
+            var answer = JsonNode.Parse(text)!;
+            var type = answer["type"]?.ToString();
+            if ((string?)answer["status"] == "OK")
+            {
+                return new(true, VerificationErrorType.None, false, "");
+            }
+
+            if (type != null)
+            {
+                return new(false, ToType(type), (bool?)answer["allowRetry"] ?? false, (string?)answer["message"] ?? "");
+            }
+        }
+        catch (Exception)
+        {
+            // The page of a public network, for one.
+        }
+
+        return new(false, VerificationErrorType.Unknown, false, "The answer is not one of the verification server.");
+    }
+
+    private static VerificationErrorType ToType(string text) => text switch
+    {
+        "SERVER_ERROR" => VerificationErrorType.Server,
+        "SERVICE_ERROR" => VerificationErrorType.Service,
+        "WRONG_BUNDLE_ID" => VerificationErrorType.WrongBundleId,
+        "WRONG_PRODUCT_ID" => VerificationErrorType.WrongProductId,
+        "INVALID_RECEIPT" => VerificationErrorType.InvalidReceipt,
+        _ => VerificationErrorType.Unknown,
+    };
+}
+
+/// <summary>Takes every receipt for genuine: for a store that sells play money.</summary>
+public sealed class MockVerifier : IVerifier
+{
+    public event Action<Receipt?, bool, VerificationError?>? OnVerificationFinished;
+
+    public void Verify(Receipt? receipt, string serverRevenueEvent) => OnVerificationFinished?.Invoke(receipt, receipt != null, null);
+
+    public void VerifyPendingReceipts()
+    {
+    }
+}

@@ -1,0 +1,26 @@
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>The page of gems where nothing is sold for money: it says where gems come from instead.</summary>
+public static class ClosedStore
+{
+    private const float Width = 900f;
+
+    public static RectNode Create(SceneNode page)
+    {
+        var node = page.AddRect("Closed").Fill();
+        node.Add(new VerticalLayout { Spacing = 20f, Alignment = Corner.Top, Padding = new Insets(0f, 60f) });
+        Kit.Picture(node, "shop_closed", 400f, 420f);
+        Kit.Text(node, "Closed. Always was.", Theme.Type.Title with { Size = 56f }, Width);
+        Kit.Text(node, "There is no store on this device. Nothing here costs money, and nothing is missing.", Theme.Type.Body with { Size = 38f }, 800f);
+        node.AddRect("Space", Width, 60f);
+        Kit.Text(node, "Gems come from", Theme.Type.Body with { Size = 40f, Color = Theme.Number }, Width);
+        Kit.Row(node, Width, "Camp@boulder", "Boulders", "Four knocks, one gem.", 164f);
+        Kit.Row(node, Width, "quest", "Quests", "The patient way.", 164f);
+        Kit.Row(node, Width, "Camp@wishing_well", "Wishing well", "It throws coins back. Now and then a gem.", 164f);
+        return node;
+    }
+}
