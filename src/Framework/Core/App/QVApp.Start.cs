@@ -13,6 +13,7 @@ public static partial class QVApp
 {
     private static readonly LogWriter logger = QVLogger.GetLogWriter(typeof(QVApp));
 
+    private static ABTestHandlers abTestHandlers = new();
     private static bool flagGDPRCompletedEventReceived;
     private static bool flagQVAppCoreInitCompletedEventReceived;
     private static bool flagVersionTrackerEnabled;
@@ -68,6 +69,7 @@ public static partial class QVApp
             context.GetData(CoreAppConsts.Context.NAME, CoreAppConsts.Context.KEY__VERSION_TRACKING_ENABLED) as string, out var isTracking)
             && isTracking;
 
+        abTestHandlers = config.ABTestHandlers;
         logger.Info("Updating necessary Core SDK contexts.");
         CoreSDKContextUpdater.Run();
         logger.Info("Starting core frameworks...");
@@ -111,7 +113,12 @@ public static partial class QVApp
             QVAppVersionTracker.Track();
         }
 
-        Load(new OrderedDictionary<Type, IService> { [typeof(IABTestService)] = new AbsentABTestService() });
+        Load(new OrderedDictionary<Type, IService>
+        {
+            [typeof(IABTestService)] = ServiceSettings.Get("abtest.address") is { } address
+                ? new ABTestService(address, abTestHandlers)
+                : new AbsentABTestService(),
+        });
         Initialized = true;
         Banner(QVLogger.COLOR__GREEN, "Starting initialization Quorvel Core App ended successfully! " + new string('=', 29));
         EventDispatcher.DispatchEvent(CoreAppConsts.QVEvent.QVAPP_INIT_COMPLETE);

@@ -1,4 +1,5 @@
 using Quorvel.Engine.Storage;
+using Quorvel.Framework.AbTest;
 
 namespace Quorvel.Framework.Core.App;
 
@@ -16,6 +17,9 @@ public sealed class QVAppConfig : IValidatable
 
     /// <summary>Where the key-value store keeps its values.</summary>
     public StoredSettings StoredSettings { get; set; } = new();
+
+    /// <summary>Who hears of A/B tests.</summary>
+    public ABTestHandlers ABTestHandlers { get; set; } = new();
 
     /// <summary>Off: the database on trial is written beside the key-value store and compared with it.</summary>
     public bool SkipUsingFutureDatabaseAdapters { get; set; } = true;

@@ -41,7 +41,9 @@ public sealed class ShopPopupTests : IDisposable
     public void WithoutAStoreAPurchaseFailsInWords()
     {
         game.Open(() => ShopPopup.Open(ShopPopup.Gems));
-        game.Press(Shop, "0.99");
+        Assert.Contains("Closed. Always was.", game.Read(Shop));
+        Assert.DoesNotContain("0.99", game.Read(Shop));
+        GameServices.Shop.Purchase("shadeforge.gems_60");
         game.Camp.Frames(30);
         Assert.Contains("There is no store on this device", game.Read(GenericPopup.Id));
         Assert.False(game.Ui.IsActive(LoadingPopup.Id));

@@ -1,0 +1,97 @@
+using System.Globalization;
+using Quorvel.Framework.Core;
+using Quorvel.Framework.Core.App;
+
+namespace Quorvel.Framework.AbTest;
+
+/// <summary>What the service keeps between two starts, and whom it tells.</summary>
+public sealed partial class ABTestService
+{
+    private const string CURRENT = "razu/abservice/abconfig";
+    private const string HISTORY = "razu/abservice/abtest_history";
+    private const string CONFIG = "razu/abservice/config";
+    private const string TEST_KEY = "test_key";
+    private const string VARIANT_KEY = "variant_key";
+
+    private ABTestConfigData memory = new();
+    private ABTestInstanceData? current;
+
+    private static string Now => TimeUtils.GetEpochTimestamp().ToString(CultureInfo.InvariantCulture);
+
+    private static string BuildNumber => AppSettings.buildNumber.ToString(CultureInfo.InvariantCulture);
+
+    private void Load()
+    {
+        memory = Read<ABTestConfigData>(CONFIG) ?? new ABTestConfigData();
+        current = Read<ABTestInstanceData>(CURRENT);
+    }
+
+    private T? Read<T>(string key) where T : class =>
+        persistenceService.GetString(key, "") is { Length: > 0 } text ? JSONHelpers.Deserialize<T>(text) : null;
+
+    private void SaveMemory() => persistenceService.SetString(CONFIG, QVJson.Serialize(memory), flush: true);
+
+    private void SetCurrent(ABTestInstanceData? instance)
+    {
+        current = instance;
+        persistenceService.SetString(CURRENT, QVJson.Serialize(instance), flush: true);
+    }
+
+    private void MoveToHistory()
+    {
+        var history = Read<List<ABTestInstanceHistoryData>>(HISTORY) ?? [];
+        var left = current!;
+        history.Add(new ABTestInstanceHistoryData(
+            left.TestKey, left.VariantKey, left.TestSlug, left.RegisterTimestamp, left.RegisterAppVersion, left.RegisterBuildNumber,
+            Now, AppSettings.version, BuildNumber));
+        persistenceService.SetString(HISTORY, QVJson.Serialize(history), flush: true);
+        SetCurrent(null);
+        analyticsService.RemoveConfigFromContext(TEST_KEY);
+        analyticsService.RemoveConfigFromContext(VARIANT_KEY);
+    }
+
+    /// <summary>Every event says which variant the player sees.</summary>
+    private void ShowInAnalytics()
+    {
+        if (current?.TestInstanceStatus == TestInstanceStatus.ACCEPTED)
+        {
+            analyticsService.AddConfigFromContext(TEST_KEY, () => current?.TestKey ?? "");
+            analyticsService.AddConfigFromContext(VARIANT_KEY, () => current?.VariantKey ?? "");
+        }
+    }
+
+    private void FinishWithSuccess()
+    {
+        ShowInAnalytics();
+        handlers.OnRegisterSuccess?.Invoke(current!);
+        EventDispatcher.DispatchEvent("ab-register-test-success", new Dictionary<string, object> { ["testInstanceData"] = current! });
+        Finish();
+    }
+
+    private void FinishWithError(int code, string message)
+    {
+        handlers.OnRegisterError?.Invoke(code, message);
+        EventDispatcher.DispatchEvent("ab-register-test-error", new Dictionary<string, object> { ["errorCode"] = code, ["errorMessage"] = message });
+        Finish();
+    }
+
+    private void FinishWithExit(ABTestInstanceData left)
+    {
+        testImplMap.GetValueOrDefault(left.TestSlug ?? "")?.ExitTestHandler(left.TestKey!, left.TestSlug!);
+        handlers.OnExitTest?.Invoke(left.TestKey!);
+        EventDispatcher.DispatchEvent("ab-exit-test", new Dictionary<string, object> { ["testInstance"] = left });
+        Finish();
+    }
+
+    private void Finish()
+    {
+        if (IsABTestLoaded)
+        {
+            return;
+        }
+
+        (IsABTestLoading, IsABTestLoaded) = (false, true);
+        handlers.OnBootFlowCompleted?.Invoke();
+        EventDispatcher.DispatchEvent("ab-test-boot-flow-completed");
+    }
+}

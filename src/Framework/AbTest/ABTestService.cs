@@ -1,0 +1,191 @@
+using Quorvel.Framework.Analytics;
+using Quorvel.Framework.Core;
+using Quorvel.Framework.Core.App;
+using Quorvel.Framework.Database;
+using Quorvel.Framework.Http;
+using Quorvel.Framework.Identity;
+using Quorvel.Framework.Services;
+
+namespace Quorvel.Framework.AbTest;
+
+/// <summary>
+/// Asks the server once per start whether this player belongs into a test, takes or refuses it, and leaves a test that has
+/// ended. The start of the game does not wait for it.
+/// </summary>
+public sealed partial class ABTestService(string address, ABTestHandlers handlers)
+    : AbstractService(new ABTestServiceContextDef()), IABTestService
+{
+    private const int INVALID_JSON = 904;
+    private const int INVALID_VARIANT = 905;
+    private const int NO_CLIENT_TEST_INSTANCE_IMPL = 906;
+
+    [ServiceDependency(typeof(IPersistencyService))]
+    private readonly IPersistencyService persistenceService = null!;
+
+    [ServiceDependency(typeof(IUserService))]
+    private readonly IUserService userService = null!;
+
+    [ServiceDependency(typeof(IAnalyticsService))]
+    private readonly IAnalyticsService analyticsService = null!;
+
+    private readonly Dictionary<string, ITestImpl> testImplMap = [];
+    private QuorvelABTestAPIAdapter adapter = null!;
+
+    public bool IsInABTest => !string.IsNullOrEmpty(current?.TestKey);
+    public bool IsABTestLoading { get; private set; }
+    public bool IsABTestLoaded { get; private set; }
+
+    public ABTestInstanceData? GetRegisteredTest() => current;
+
+    public void Wake()
+    {
+        foreach (var implementation in ABTestServiceContextDef.Implementations)
+        {
+            testImplMap[implementation.TestSlug] = implementation;
+        }
+
+        Load();
+        adapter = new QuorvelABTestAPIAdapter(
+            address, new HttpAdapterEngineImpl(new RoutineControllerImpl(), ABTestServiceContextDef.Timeout), userService.GetUserID());
+    }
+
+    public void Start()
+    {
+        IsABTestLoading = true;
+        if (ABTestServiceContextDef.IsDisabled)
+        {
+            Finish();
+        }
+        else if (current is { TestKey: { } key })
+        {
+            ShowInAnalytics();
+            adapter.GetTestStatus(key, (answer, _) => OnTestStatus(answer?.TestStatus));
+        }
+        else if (memory.LastRegisterCalledTimestamp != -1
+            && TimeUtils.GetEpochTimestamp() - memory.LastRegisterCalledTimestamp < ABTestServiceContextDef.SecondsBetweenCalls)
+        {
+            Finish();
+        }
+        else
+        {
+            memory.LastRegisterCalledTimestamp = TimeUtils.GetEpochTimestamp();
+            SaveMemory();
+            adapter.Register(userService.IsFirstInstall(), OnRegistered);
+        }
+    }
+
+    public void Destroy() => IsABTestLoading = IsABTestLoaded = false;
+
+    /// <summary>The server hears of it now, or when it offers the test again.</summary>
+    public bool ForceToExitCurrentTest()
+    {
+        if (current is not { TestKey: { } key } || memory.ForcedExitButNotNotifiedTestKeyList.Contains(key))
+        {
+            return true;
+        }
+
+        memory.ForcedExitButNotNotifiedTestKeyList.Add(key);
+        SaveMemory();
+        Reject(key, "CLIENT_FORCED_TO_REJECT");
+        analyticsService.TrackEvent(
+            "abtest_forced_exit", new Dictionary<string, string> { ["kestrine_id"] = userService.GetUserID(), ["test_key"] = key });
+        MoveToHistory();
+        return true;
+    }
+
+    private void OnRegistered(ABTestInstanceData? offer, ABTestError? error)
+    {
+        if (error != null)
+        {
+            FinishWithError(error.Code, error.Message);
+        }
+        else if (string.IsNullOrEmpty(offer?.TestKey))
+        {
+            FinishWithError(INVALID_JSON, "INVALID_JSON");
+        }
+        else if (Refuse(offer) is var (code, reason))
+        {
+            Reject(offer.TestKey, reason);
+            FinishWithError(code, reason);
+        }
+        else
+        {
+            Accept(offer);
+        }
+    }
+
+    /// <summary>Why the player does not take part; null when he does.</summary>
+    private (int Code, string Reason)? Refuse(ABTestInstanceData offer)
+    {
+        if (memory.ForcedExitButNotNotifiedTestKeyList.Contains(offer.TestKey!))
+        {
+            return (NO_CLIENT_TEST_INSTANCE_IMPL, "CLIENT_FORCED_TO_REJECT");
+        }
+
+        if (ABTestServiceContextDef.Policy == EnumTestImplPolicy.STRICT && !testImplMap.ContainsKey(offer.TestSlug ?? ""))
+        {
+            return (NO_CLIENT_TEST_INSTANCE_IMPL, "NO_CLIENT_TEST_INSTANCE_IMPL");
+        }
+
+        return offer.VariantData == null ? (INVALID_VARIANT, "INVALID_VARIANT") : null;
+    }
+
+    private void Accept(ABTestInstanceData offer)
+    {
+        var isKnown = offer.TestInstanceStatus == TestInstanceStatus.ACCEPTED;
+        SetCurrent(offer with
+        {
+            RegisterTimestamp = Now,
+            RegisterAppVersion = AppSettings.version,
+            RegisterBuildNumber = BuildNumber,
+            TestInstanceStatus = isKnown ? TestInstanceStatus.ACCEPTED : TestInstanceStatus.ASSIGNED,
+        });
+        if (isKnown)
+        {
+            FinishWithSuccess();
+        }
+        else
+        {
+            AskToAccept();
+        }
+    }
+
+    /// <summary>Only the server's word makes the player part of the test.</summary>
+    private void AskToAccept() => adapter.NotifyStatus(current!.TestKey!, TestInstanceStatus.ACCEPTED, null, (answer, _) =>
+    {
+        if (answer?.TestInstanceStatus != TestInstanceStatus.ACCEPTED || answer.TestKey != current?.TestKey)
+        {
+            Finish();
+            return;
+        }
+
+        SetCurrent(current! with { TestInstanceStatus = TestInstanceStatus.ACCEPTED });
+        testImplMap.GetValueOrDefault(current!.TestSlug ?? "")?.RegisterSuccessHandler(current);
+        FinishWithSuccess();
+    });
+
+    private void Reject(string testKey, string reason) => adapter.NotifyStatus(testKey, TestInstanceStatus.REJECTED, reason, (answer, error) =>
+    {
+        if (error == null && memory.ForcedExitButNotNotifiedTestKeyList.Remove(testKey))
+        {
+            SaveMemory();
+        }
+    });
+
+    private void OnTestStatus(string? status)
+    {
+        if (status is "ABORTED" or "USERS_RELEASED" && current is { } left)
+        {
+            MoveToHistory();
+            FinishWithExit(left);
+        }
+        else if (status == "PUBLISHED" && current?.TestInstanceStatus == TestInstanceStatus.ASSIGNED)
+        {
+            AskToAccept();
+        }
+        else
+        {
+            Finish();
+        }
+    }
+}

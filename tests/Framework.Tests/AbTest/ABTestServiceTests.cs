@@ -1,0 +1,108 @@
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Storage;
+using Quorvel.Framework.AbTest;
+using Quorvel.Framework.Analytics;
+using Quorvel.Framework.Core;
+using Quorvel.Framework.Core.App;
+using Quorvel.Framework.Database;
+using Quorvel.Framework.Identity;
+using Quorvel.Framework.Services;
+using Quorvel.Framework.Tests.Http;
+
+namespace Quorvel.Framework.Tests.AbTest;
+
+[Collection(GlobalState.Name)]
+public sealed class ABTestServiceTests : IDisposable
+{
+    private const string Offer = """{"testKey":"t1","variantKey":"red","variantData":{"color":"red"},"testSlug":"colour"}""";
+
+    private readonly LocalServer server = new();
+    private readonly StoredSettings settings = new();
+    private readonly List<string> heard = [];
+    private readonly List<string> asked = [];
+    private string testStatus = "PUBLISHED";
+
+    public ABTestServiceTests() => server.Handle = (path, body) =>
+    {
+        lock (asked)
+        {
+            asked.Add(path + (body.Contains("REJECTED") ? " REJECTED" : ""));
+        }
+
+        return path switch
+        {
+            "/v2/register" => Offer,
+            "/v2/test/t1/notify-status" => """{"status":"ok","testKey":"t1","testInstanceStatus":"ACCEPTED"}""",
+            _ => $$"""{"status":"ok","testStatus":"{{testStatus}}"}""",
+        };
+    };
+
+    public void Dispose()
+    {
+        server.Dispose();
+        ServiceLocator.Reset();
+        Context.Destroy();
+    }
+
+    [Fact]
+    public void APlayerTakesPartUntilTheTestEnds()
+    {
+        Start(EnumTestImplPolicy.WEAK);
+        Assert.Equal(["in t1 red", "done"], heard);
+        Start(EnumTestImplPolicy.WEAK);
+        Assert.Equal(["in t1 red", "done", "done"], heard);
+        testStatus = "USERS_RELEASED";
+        var service = Start(EnumTestImplPolicy.WEAK);
+        Assert.Equal(["in t1 red", "done", "done", "out t1", "done"], heard);
+        Assert.False(service.IsInABTest);
+
+        // The server is not asked for another test on the same day.
+        asked.Clear();
+        Start(EnumTestImplPolicy.WEAK);
+        Assert.Empty(asked);
+    }
+
+    [Fact]
+    public void ATestThatTheGameDoesNothingForIsRefused()
+    {
+        Assert.False(Start(EnumTestImplPolicy.STRICT).IsInABTest);
+        Assert.Equal(["error 906 NO_CLIENT_TEST_INSTANCE_IMPL", "done"], heard);
+        Assert.True(SpinWait.SpinUntil(() => asked.Contains("/v2/test/t1/notify-status REJECTED"), 5000));
+    }
+
+    private ABTestService Start(EnumTestImplPolicy policy)
+    {
+        if (ServiceLocator.HasService<IPersistencyService>())
+        {
+            ServiceLocator.GetService<IPersistencyService>().PersistData();
+        }
+
+        ServiceLocator.Reset();
+        Context.Destroy();
+        Stage.Current = new Stage();
+        ContextBuilder.Create().BeginContext("ctx/abservice").PutData("testimplementationpolicy", policy).EndContext()
+            .BeginContext(AnalyticsServiceConsts.Context.NAME).EndContext().BeginContext(CoreAppConsts.Context.NAME).EndContext();
+        var service = new ABTestService(server.Address, new ABTestHandlers
+        {
+            OnRegisterSuccess = test => heard.Add($"in {test.TestKey} {test.VariantKey}"),
+            OnRegisterError = (code, message) => heard.Add($"error {code} {message}"),
+            OnExitTest = key => heard.Add("out " + key),
+            OnBootFlowCompleted = () => heard.Add("done"),
+        });
+        ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>
+        {
+            [typeof(IPersistencyService)] = new PersistencyService(new DevicePrefsAdapter(settings)),
+            [typeof(IUserService)] = new UserService(),
+            [typeof(IAnalyticsService)] = new AnalyticsService([]),
+            [typeof(IABTestService)] = service,
+        });
+        for (var i = 0; !service.IsABTestLoaded; i++)
+        {
+            Assert.True(i < 5000, "The flow does not end.");
+            Stage.Current.Step(1 / 600f);
+            Thread.Sleep(1);
+        }
+
+        return service;
+    }
+}
