@@ -110,6 +110,15 @@ public sealed class DeveloperToolsTests : IDisposable
     }
 
     [Fact]
+    public void NothingTypedSpoilsTheSavedGame()
+    {
+        Terminal.Instance.Execute("add_currency gold -100000");
+        Assert.Equal(0, GameServices.Wallet.GetCurrency("gold"));
+        Assert.Throws<ArgumentOutOfRangeException>(() => Terminal.Instance.Execute("set_level_index -1"));
+        Assert.Equal(0, GameTerminalCommands.LevelIndex);
+    }
+
+    [Fact]
     public void EveryCommandRunsInTheCampWithoutHarm()
     {
         foreach (var line in (string[])

@@ -17,6 +17,7 @@ public static partial class GameTerminalCommands
         get => Player?.levelIndex.currentIndex ?? 0;
         set
         {
+            ArgumentOutOfRangeException.ThrowIfNegative(value);
             if (Player is { } player)
             {
                 (player.levelIndex.currentIndex, player.levelIndex.lastDate) = (value, TimeUtils.GetEpochTimestamp());
@@ -125,7 +126,8 @@ public static partial class GameTerminalCommands
 
     internal static void AddCurrency(string id, int amount, string source)
     {
-        GameServices.Wallet.AddCurrency(id, amount);
+        // A debt would be saved.
+        GameServices.Wallet.ChangeCurrency(id, amount);
         AnalyticsUtils.SendEconEarnEvent(id, source, amount, null);
     }
 
