@@ -72,6 +72,23 @@ public sealed class PlayerLevelTests : IDisposable
     }
 
     [Fact]
+    public void AListenerOfALockMayTakeOthersAlong()
+    {
+        var feature = new LockedGameFeature("Shop");
+        var calls = 0;
+        void Count() => calls++;
+        feature.AddListener(Count);
+        feature.AddListener(Count);
+        feature.AddListener(() =>
+        {
+            feature.RemoveListener(Count);
+            feature.RemoveListener(Count);
+        });
+        feature.IsUnlocked = true;
+        Assert.Equal(0, calls);
+    }
+
+    [Fact]
     public void PurchasesAreCounted()
     {
         player.AddMetrics(default);

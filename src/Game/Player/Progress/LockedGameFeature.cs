@@ -25,10 +25,11 @@ public class LockedGameFeature(string id) : IFeatureLock
                 Unlocked.Add(id);
                 GameServices.Data.SavePlayerData();
             }
-            // The latest first, so that a listener may leave while it is called.
-            for (var i = listeners.Count - 1; i >= 0; i--)
+
+            // The latest first. A listener may leave while it is called, and take others along.
+            foreach (var listener in listeners.ToArray().Reverse().Where(listeners.Contains))
             {
-                listeners[i]();
+                listener();
             }
         }
     }
