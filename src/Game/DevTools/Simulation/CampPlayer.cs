@@ -112,7 +112,8 @@ public sealed class CampPlayer
             ?? errands.Feed(board)
             ?? (hasRoom ? errands.Buy() : null)
             ?? SendMinion(room)
-            ?? MakeRoom(room);
+            ?? MakeRoom(room)
+            ?? (hasRoom ? errands.PlayLevel() : null);
     }
 
     /// <summary>Bubbles and chests.</summary>

@@ -33,6 +33,8 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
             return null;
         }
 
+        // The first one cannot be lost.
+        var isFirst = Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount == 0;
         return ("plays a level", Play());
 
         IEnumerator Play()
@@ -40,7 +42,7 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
             yield return Press("PLAY");
             yield return 1.5f;
             yield return Press("PLAY");
-            yield return EndLevel(random.Float(0f, 1f) < LevelsWon);
+            yield return EndLevel(isFirst || random.Float(0f, 1f) < LevelsWon);
             lastLevel = Time;
         }
     }
