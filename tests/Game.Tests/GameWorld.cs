@@ -2,10 +2,12 @@ using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
 using Quorvel.Framework.Analytics;
+using Quorvel.Framework.Core;
 using Quorvel.Framework.Database;
 using Quorvel.Framework.Logger;
 using Quorvel.Framework.Services;
 using Quorvel.Shadeforge;
+using Quorvel.Tutorial;
 
 // The game has one world, and it is shared.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]
@@ -32,6 +34,8 @@ public sealed class GameWorld : IDisposable
             }
         };
         ServiceLocator.Reset();
+        EventDispatcher.Reset();
+        TutorialEventDispatcher.Reset();
         ContextInitializer.Initialize();
         ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>
         {

@@ -56,7 +56,8 @@ internal sealed class FileLogPlugin(RollingFile file) : IPlugin
 {
     public void Write(LogFormatter record)
     {
-        if (record.isEnabled)
+        // What only those want who look for a fault in the making would push the rest out of the file.
+        if (record is { isEnabled: true, logLevel: not LogLevel.Verbose })
         {
             file.WriteLine(LogPrivacy.Shorten(record.BuildPlainMessage()));
         }

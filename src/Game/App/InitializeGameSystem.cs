@@ -55,6 +55,7 @@ public sealed class InitializeGameSystem(Contexts contexts) : IInitializeSystem
         {
             PlayerDefaults.Complete(player);
             AddOfflineTime();
+            TaughtBefore.Record(player);
             store.LoadEntity(contexts.game, DataService.CAMP_REWARDS);
             return;
         }

@@ -64,7 +64,7 @@ public static partial class AppServices
             ? new OFACIntegrationService(new OFACOrvaneAPIWebRequestAdapter(riskAddress, ServiceSettings.Get("risk.key") ?? ""))
             : new AbsentOFACIntegrationService(),
         [typeof(IStoreService)] = CreateStore(),
-        [typeof(TutorialService)] = new TutorialService(new SQLiteTutorialPersistency()),
+        [typeof(TutorialService)] = new TutorialService(new SQLiteTutorialPersistency(), TutorialContent.Load, Settings),
         [typeof(INotification)] = new NotificationProvider(new MemoryNotificationAdapter()),
         [typeof(IAudioService)] = new AudioService(sound),
         [typeof(IFirebaseService)] = new FirebaseService(PlayerFolder.Current),

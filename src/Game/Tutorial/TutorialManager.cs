@@ -1,16 +1,38 @@
 using System.Numerics;
 using Quorvel.Engine;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.Tutorial;
+using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>What the game wants to know of its tutorial.</summary>
+/// <summary>Tells the tutorial of popups, measures its steps, and answers what the game wants to know of it.</summary>
 public sealed class TutorialManager
 {
+    /// <summary>No step is resumed while the camp is still being built.</summary>
+    private const int FramesToResume = 3;
+
     /// <summary>Where the first loot of a level appears in the camp.</summary>
     internal static readonly Vector2Int[] LootCells = [new(19, 6), new(18, 6), new(18, 5), new(19, 5)];
 
+    private string? currentStep;
+    private string? currentGroup;
+    private double stepShowTime;
+
+    /// <summary>Call it once for each game, when the tutorial has been read.</summary>
+    public void Start()
+    {
+        UIManager.Instance!.OnPopupOpened += static id => TutorialEvents.OnPopupOpened.Dispatch(new Dictionary<string, object> { ["id"] = id });
+        UIManager.Instance.OnPopupClosed += static id => TutorialEvents.OnPopupClosed.Dispatch(new Dictionary<string, object> { ["id"] = id });
+        TutorialEvents.OnApplicationStarted.AddListener(static (_, _) => Util.CallFrameDelayed(FramesToResume, AppServices.Tutorial.ResumeLastCheckpoint));
+        TutorialStepChanged.AddListener(OnStepChanged);
+    }
+
     /// <summary>Whether the point of the world is covered by what the tutorial shows.</summary>
-    public bool IsOverTutorial(Vector3 worldPosition) => false;
+    public bool IsOverTutorial(Vector3 worldPosition) =>
+        AppServices.Tutorial.CurrentStepNode is not null && Stage.Current is { Camera: { } camera } stage
+        && UiRoot.Of(stage).Input.Find(camera.WorldToScreen(worldPosition.Flat()))?.Node.GetInParents<TutorialPanel>() is not null;
 
     public bool IsMossEnabled() => AppServices.Tutorial.IsGroupCompleted(GeneralVariablesConfig.Instance.tutorialMossEnableGroupId!);
 
@@ -33,5 +55,17 @@ public sealed class TutorialManager
                 CampBoard.SetDown(entity, cell, LootCells);
             }
         }
+    }
+
+    private void OnStepChanged(string eventType, IReadOnlyDictionary<string, object>? payload)
+    {
+        var now = Stage.Current.Clock.Time;
+        if (currentStep is not null)
+        {
+            AnalyticsUtils.SendTutorialFunnelEvent(currentGroup ?? "", currentStep, (float)(now - stepShowTime));
+        }
+
+        (currentStep, stepShowTime) = (TutorialStepChanged.StepOf(payload), now);
+        currentGroup = TutorialStepChanged.GroupOf(payload) ?? currentGroup;
     }
 }

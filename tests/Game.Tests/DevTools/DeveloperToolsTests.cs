@@ -153,6 +153,8 @@ public sealed class DeveloperToolsTests : IDisposable
     public void QuestsAreDoneAndRenewedAtOnce()
     {
         var quests = Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DailyQuest);
+        Terminal.Instance.Execute("disable_tutorial");
+        Run(.1f);
         Terminal.Instance.Execute("complete_dailyquest 0");
         Run(0f);
         Assert.True(quests.First().quest.data.isComplete);

@@ -45,7 +45,10 @@ public sealed class UiInput(UiRoot root)
     /// <summary>What the Escape key may press, newest last.</summary>
     internal List<RectNode> WaysOut { get; } = [];
 
-    public bool IsOverUi(Vector2 point) => HitTest.Find(root, point) is not null;
+    public bool IsOverUi(Vector2 point) => Find(point) is not null;
+
+    /// <summary>The foremost graphic that a press there would hit.</summary>
+    public Graphic? Find(Vector2 point) => HitTest.Find(root, point);
 
     public void Down(long id, Vector2 point)
     {

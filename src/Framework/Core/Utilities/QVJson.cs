@@ -10,4 +10,6 @@ public static class QVJson
     public static string Serialize(object? value) => JsonSerializer.Serialize(value, DataJson.Options);
 
     public static T? Deserialize<T>(string text) => JsonSerializer.Deserialize<T>(text, DataJson.Options);
+
+    public static object? Deserialize(string text, Type type) => JsonSerializer.Deserialize(text, type, DataJson.Options);
 }

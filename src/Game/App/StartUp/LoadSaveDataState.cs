@@ -71,6 +71,7 @@ public sealed class LoadSaveDataState : FSMState<InitFSMState, InitFSMTransition
         GameServices.Data.SetVersion();
         AnalyticsUtils.SendLoadEvent("load_save_data", (float)Stage.Current.Clock.Time);
         AppServices.Tutorial.Initialize();
+        GameServices.Tutorial.Start();
         AnalyticsUtils.SendStoragePathEvent();
         UIManager.Instance!.SplashScreen.IncreaseProgression("");
         SendEvent(InitFSMTransitionEvents.Success);

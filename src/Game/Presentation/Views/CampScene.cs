@@ -24,7 +24,6 @@ internal static class CampScene
         root.Add(new SkyLanterns());
         root.Add(new Moonbeams());
         root.Add(new GroveAir());
-        new SceneNode("Hint") { Parent = root }.Add(new FirstMergeHint());
         return root;
     }
 

@@ -11,6 +11,8 @@ public sealed class CampPanel() : GamePanel(Id)
     public const string Id = "camp_panel";
 
     private const string Screen = nameof(CampPanel);
+    private const float FirstTab = 104f;
+    private const float TabDistance = 150f;
 
     /// <summary>In the order in which an open one is looked for.</summary>
     private readonly Dictionary<Button, PopupData> tabButtons = [];
@@ -20,6 +22,7 @@ public sealed class CampPanel() : GamePanel(Id)
     private Button droneButton = null!;
     private Button settingsButton = null!;
     private Label outpost = null!;
+    private RectNode playLight = null!;
     private TabLight selectedButtonBg = null!;
     private PopupData? currentPopup;
     private PopupData? nextPopup;
@@ -37,6 +40,11 @@ public sealed class CampPanel() : GamePanel(Id)
         settingsButton.Clicked += OnSettingsButtonClicked;
 
         var images = FloatingImageManager.Instance;
+        shopButton.Node.Add(new TutorialPlace("shop_button"));
+        droneButton.Node.Add(new TutorialPlace("drone_button"));
+        Node.Add(LockedButton.Create(shopButton.Place(), FeatureLock.Feature.Shop, PlaceTabs));
+        Node.Add(LockedButton.Create(bookButton.Place(), FeatureLock.Feature.MinionBook, PlaceTabs));
+        Node.Add(LockedButton.Create(droneButton.Place(), FeatureLock.Feature.DroneUpgrade, PlaceTabs));
         images.SetTarget("drone_button", droneButton.Place());
         images.SetTarget(Constants.Currencies.UPGRADE_POINT, droneButton.Place());
         images.SetTarget("drop", droneButton.Place());
@@ -57,6 +65,7 @@ public sealed class CampPanel() : GamePanel(Id)
         UIManager.Instance!.OnPopupClosed += OnPopupClosed;
         selectedButtonBg.Hide();
         currentPopup = null;
+        playLight.Active = !GameServices.Tutorial.IsTutorialLevelPlayed();
         outpost.Text = $"Outpost {Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount + 1}";
     }
 
@@ -166,10 +175,21 @@ public sealed class CampPanel() : GamePanel(Id)
         }
     }
 
+    /// <summary>Those that are hidden leave no gaps.</summary>
+    private void PlaceTabs()
+    {
+        var left = FirstTab;
+        foreach (var button in (ReadOnlySpan<Button>)[shopButton, bookButton, droneButton, settingsButton])
+        {
+            button.Place().At(Corner.BottomLeft, Corner.Center, left, 148f);
+            left += button.Node.Active ? TabDistance : 0f;
+        }
+    }
+
     private Button AddTab(int index, string icon, string name, string? badgeId)
     {
         var button = Kit.RoundButton(Node, Theme.Blue, icon, 128f, name);
-        button.Place().At(Corner.BottomLeft, Corner.Center, 104f + (150f * index), 148f);
+        button.Place().At(Corner.BottomLeft, Corner.Center, FirstTab + (TabDistance * index), 148f);
         if (badgeId is not null)
         {
             button.Node.Add(new NotificationBadgeElement(Kit.Badge(button.Place()), badgeId));
@@ -180,8 +200,12 @@ public sealed class CampPanel() : GamePanel(Id)
 
     private void AddPlayButton()
     {
+        playLight = Kit.Ground(Node, new GlowPart(new Gradient("#ffe79ae0, #ffdc6c90 .55, #ffdc6c00")), 620f, 420f, isHitTarget: false);
+        playLight.At(Corner.BottomRight, Corner.Center, -Theme.Space.ScreenEdge - 195f, 152f);
+        playLight.Add<Breathing>();
         var play = Kit.Button(Node, Theme.Gold, "PLAY", 390f, 176f, OnClicked);
         play.Place().At(Corner.BottomRight, Corner.Center, -Theme.Space.ScreenEdge - 195f, 152f);
+        play.Node.Add(new TutorialPlace("play_button"));
         play.Text.Place().Fill(20f, 0f, 20f, 44f);
         outpost = Kit.Label(play.Text.Node.Parent!, "", Theme.Type.Small with { Color = Theme.Gold.TextOutline }, 340f, 44f);
         outpost.Place().At(Corner.Bottom, 0f, 22f);

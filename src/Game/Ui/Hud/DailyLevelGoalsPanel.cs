@@ -37,6 +37,7 @@ public sealed class DailyLevelGoalsPanel() : GamePanel(Id), IDailyLevelGoalsList
     protected override void Build()
     {
         var panel = Kit.Panel(Node, 275f, 150f).At(Corner.TopRight, -Theme.Space.ScreenEdge, -208f);
+        Node.Add(LockedButton.Create(panel, FeatureLock.Feature.LevelChallenge));
         ground = panel.Get<Shape>()!;
         var name = Kit.Label(panel, "Daily wins", Theme.Type.Small with { Size = 36f, Color = Theme.White, Outline = Theme.Ink }, 260f, 48f);
         name.Place().At(Corner.Top, 0f, -16f);

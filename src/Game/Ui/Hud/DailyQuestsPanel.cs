@@ -72,6 +72,7 @@ public sealed class DailyQuestsPanel() : GamePanel(Id), IDailyQuestsListener, IA
         var column = Node.AddRect("Column", UIQuestElement.Width, 0f).At(Corner.TopLeft, 32f, -Top);
         column.Add(new VerticalLayout());
         column.Add(new ContentFitter());
+        column.Add(new TutorialPlace("quest_list"));
         listController = column.Add(new ListController(UIQuestElement.Create));
     }
 

@@ -80,6 +80,7 @@ public sealed partial class UIQuestElement
         claimContainer = content.AddRect("Claim", 278f, BodyHeight).At(Corner.TopLeft);
         var button = Kit.Button(claimContainer, Theme.Green, "CLAIM", 278f, 98f, OnClaimButtonClicked);
         button.Text.FontSize = 46f;
+        button.Node.Add(new TutorialPlace("claim_button"));
         var window = button.Place().AddRect("Shine").Fill(0f, 0f, 0f, ButtonPart.Lip(98f));
         window.Add(new ClipArea { Radius = Theme.Radius.Button(98f) });
         var band = Kit.Ground(window, new PlainPart(Theme.White.WithAlpha(.4f)), 40f, 160f, isHitTarget: false).At(Corner.Left, Corner.Right);

@@ -8,6 +8,7 @@ namespace Quorvel.Shadeforge;
 public sealed class UIShopItem(Card card, RectNode lockContainer, ListController amountList) : SceneComponent
 {
     private readonly SceneNode light = card.Node.Find("Light")!;
+    private readonly TutorialPlace place = card.Node.Add(new TutorialPlace(""));
     private ConfigEntity? entity;
     private Action<ConfigEntity>? onClicked;
 
@@ -25,6 +26,7 @@ public sealed class UIShopItem(Card card, RectNode lockContainer, ListController
 
     public void Set(ConfigEntity config, Action<ConfigEntity> onClicked)
     {
+        place.Id = "shop_" + config.id.value;
         (entity, this.onClicked) = (config, onClicked);
         var isUnlocked = ShopHelper.IsUnlock(config);
         (card.Node.Active, lockContainer.Active) = (isUnlocked, !isUnlocked);

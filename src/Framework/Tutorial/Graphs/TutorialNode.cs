@@ -1,0 +1,22 @@
+using System.Text.Json.Serialization;
+
+namespace Quorvel.Tutorial;
+
+/// <summary>A place in the graph of a group. Entered, it does its work and tells the graph at once or later how to go on.</summary>
+public abstract class TutorialNode
+{
+    protected const string OUT_PORT = "Out";
+
+    public string Guid = System.Guid.NewGuid().ToString();
+    public OrderedDictionary<string, TutorialPort> inports = [];
+    public OrderedDictionary<string, TutorialPort> outports = [];
+
+    [JsonIgnore]
+    public TutorialGraph graph { get; private set; } = null!;
+
+    public void RegisterGraph(TutorialGraph owner) => graph = owner;
+
+    public virtual void Enter() => graph.Service.Logger.Verbose($"Entering node: {this}");
+
+    public virtual void Exit() => graph.Service.Logger.Verbose($"Exiting node: {this}");
+}

@@ -1,0 +1,84 @@
+using Quorvel.Tutorial;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Names an object by its id, its chain or its tag.</summary>
+public interface IObjectDefinition
+{
+    string? objectId { get; set; }
+
+    string? chainId { get; set; }
+
+    string? tag { get; set; }
+}
+
+/// <summary>The purse holds at least so much.</summary>
+public sealed class HasCurrencyConditionTutorialNode : ConditionTutorialNode
+{
+    public string currencyId = "";
+    public int amount;
+
+    public override bool CheckCondition() => GameServices.Wallet.CanAfford(currencyId, amount);
+}
+
+/// <summary>The level has such a guard. Without an id any will do.</summary>
+public sealed class HasEnemyInLevelConditionTutorialNode : ConditionTutorialNode
+{
+    public string? enemyId;
+
+    public override bool CheckCondition()
+    {
+        foreach (var guard in Contexts.sharedInstance.game.GetGroup(GameMatcher.AllOf(GameMatcher.Enemy, GameMatcher.Id)))
+        {
+            if (string.IsNullOrEmpty(enemyId) || guard.id.value == enemyId)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}
+
+/// <summary>The camp has such an object, grey ones included.</summary>
+public sealed class HasObjectConditionTutorialNode : ConditionTutorialNode, IObjectDefinition
+{
+    public string? objectId { get; set; }
+
+    public string? chainId { get; set; }
+
+    public string? tag { get; set; }
+
+    public override bool CheckCondition()
+    {
+        if (!string.IsNullOrEmpty(objectId))
+        {
+            return TutorialHelper.IsInCamp(objectId);
+        }
+
+        if (!string.IsNullOrEmpty(chainId) && Contexts.sharedInstance.config.GetEntitiesWithObjectChain(chainId).Any(IsInCamp))
+        {
+            return true;
+        }
+
+        return !string.IsNullOrEmpty(tag) && ObjectTagLookup.GetEntitiesWithTag(tag)?.Any(IsInCamp) == true;
+    }
+
+    private static bool IsInCamp(ConfigEntity config) => TutorialHelper.IsInCamp(config.id.value);
+}
+
+public sealed class IsTutorialGroupCompletedConditionTutorialNode : ConditionTutorialNode
+{
+    public string? groupId;
+
+    public override bool CheckCondition()
+    {
+        if (!string.IsNullOrEmpty(groupId))
+        {
+            return AppServices.Tutorial.IsGroupCompleted(groupId);
+        }
+
+        ErrorReporting.RecordException("Group id error", $"[IsTutorialGroupCompleted] Guid: {Guid} Group ID cannot be null!");
+        return false;
+    }
+}

@@ -1,0 +1,21 @@
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Fades out while a finger is down, so that a hint never hides what the player does.</summary>
+public sealed class HideOnInput : SceneComponent, IStepped
+{
+    private OpacityGroup group = null!;
+
+    /// <summary>Opacity a second.</summary>
+    public float speed { get; init; } = 10f;
+
+    public void Step()
+    {
+        var isDisabled = Stage.Pointers.Fingers.Count > 0;
+        group.Alpha += (isDisabled ? -speed : speed) * Stage.Clock.DeltaTime;
+    }
+
+    protected override void OnWake() => group = Node.Get<OpacityGroup>()!;
+}

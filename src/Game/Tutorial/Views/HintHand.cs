@@ -1,0 +1,110 @@
+using System.Numerics;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Shows a gesture now and then, and rests while the player's own finger is at work.</summary>
+public sealed class HintHand(TutorialGesture gesture) : SceneComponent, IStepped
+{
+    private const float FirstPause = .7f;
+    private const float Pause = 2.5f;
+    private const float ShowTime = 1.9f;
+    private const float FadeTime = .25f;
+    private const float WayTime = 1.1f;
+    private const float PressTime = .32f;
+    private const float Size = 150f;
+
+    /// <summary>In units of the world.</summary>
+    private const float GhostSize = .95f;
+
+    private OpacityGroup group = null!;
+    private RectNode ring = null!;
+    private RectNode hand = null!;
+    private Image ghost = null!;
+    private float wait = FirstPause;
+    private float time;
+
+    public void Step()
+    {
+        if (Stage.Pointers.Fingers.Count > 0)
+        {
+            (wait, time) = (Pause, 0f);
+        }
+        else if (wait > 0f)
+        {
+            wait -= Stage.Clock.RealDeltaTime;
+            if (wait <= 0f && !Begin())
+            {
+                wait = FirstPause;
+            }
+        }
+        else
+        {
+            time += Stage.Clock.RealDeltaTime;
+            if (time >= ShowTime)
+            {
+                (wait, time) = (Pause, 0f);
+            }
+        }
+
+        group.Alpha = wait > 0f ? 0f : Math.Clamp(MathF.Min(time, ShowTime - time) / FadeTime, 0f, 1f);
+        if (group.Alpha > 0f)
+        {
+            Place();
+        }
+    }
+
+    protected override void OnWake()
+    {
+        var root = (RectNode)Node;
+        group = root.Add(new OpacityGroup { BlocksPointers = false, Alpha = 0f });
+        ghost = Kit.Picture(root, "Icons@hand", Size);
+        ghost.Alpha = .6f;
+        ring = Kit.Ground(root, new RingPart(), 100f, 100f, isHitTarget: false);
+        hand = Kit.Icon(root, "hand", Size).Place();
+    }
+
+    private bool Begin()
+    {
+        if (!gesture.FindTarget())
+        {
+            return false;
+        }
+
+        ghost.Node.Active = gesture.Picture is not null;
+        ring.Active = gesture.Taps > 0;
+        if (gesture.Picture is { } picture)
+        {
+            ghost.Sprite = SpriteManager.GetSprite(picture);
+        }
+
+        return true;
+    }
+
+    /// <summary>The fingertip lies on the spot, whatever the view does meanwhile.</summary>
+    private void Place()
+    {
+        var (start, end) = gesture.Points;
+        var way = gesture.Taps > 0 ? 1f
+            : Easing.Interpolate(Math.Clamp((time - FadeTime) / WayTime, 0f, 1f), Easing.Functions.QuadraticEaseInOut);
+        var display = Stage.Display;
+        var spot = (Vector2.Lerp(start, end, way) - (display.Size / 2f)) / display.Scale;
+        var press = PressAt(time);
+        ring.AnchoredPosition = spot;
+        ring.Scale = new Vector2(1f - (.25f * press));
+        ghost.Place().Size = new Vector2(GhostSize * (Stage.Camera?.PixelsPerUnit ?? 0f) / display.Scale);
+        ghost.Place().AnchoredPosition = spot;
+        hand.Scale = new Vector2(1f - (.12f * press));
+        hand.AnchoredPosition = spot + (new Vector2(.075f, -.44f) * Size * hand.Scale);
+    }
+
+    /// <summary>How far the finger is down: once for each tap.</summary>
+    private float PressAt(float now)
+    {
+        var beat = (now - .45f) / PressTime;
+        return beat > 0f && beat < gesture.Taps ? MathF.Sin(MathF.PI * (beat % 1f)) : 0f;
+    }
+}

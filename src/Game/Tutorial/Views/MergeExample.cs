@@ -1,0 +1,47 @@
+using System.Numerics;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Finds the shortest way on which an object meets two of its kind.</summary>
+internal static class MergeExample
+{
+    private static readonly List<GameEntity> partners = [];
+
+    /// <param name="needsGrey">Only where one of the others is grey.</param>
+    public static (GameEntity Mover, Vector2 From, Vector2 To)? Find(bool needsGrey)
+    {
+        if (Contexts.sharedInstance.game.campGridEntity is null || !CampBoard.TryGet(out var grid))
+        {
+            return null;
+        }
+
+        var game = Contexts.sharedInstance.game;
+        var shortest = float.MaxValue;
+        (GameEntity, Vector2, Vector2)? found = null;
+        foreach (var mover in game.GetGroup(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.GridElement, GameMatcher.Draggable).NoneOf(GameMatcher.DeadObject)))
+        {
+            if (!mover.IsOnBoard() || !MergeRules.IsFree(mover) || !MergeRules.CanMerge(mover))
+            {
+                continue;
+            }
+
+            var from = CampCell.CentreOf(mover.gridElement.position);
+            foreach (var tile in game.GetGroup(GameMatcher.Empty))
+            {
+                var to = CampCell.CentreOf(tile.gridElement.position);
+                if (Vector2.Distance(from, to) >= shortest)
+                {
+                    continue;
+                }
+
+                MergeSearch.OnBoard(grid, tile.gridElement.position, mover, partners);
+                if (partners.Count + 1 >= MergeSearch.SmallestGroup && (!needsGrey || partners.Exists(static partner => partner.isDeadObject)))
+                {
+                    (shortest, found) = (Vector2.Distance(from, to), (mover, from, to));
+                }
+            }
+        }
+
+        return found;
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Quorvel.Engine.Drawing;
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.Tutorial;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>
+/// Keeps a hint in its place: clear of what it speaks of, away while a popup covers that, and gone when it is not there.
+/// </summary>
+public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? paper, ShadeMaskController? shade) : SceneComponent, ILateStepped, ITutorialStep
+{
+    private const float FadeSpeed = 4f;
+    private const float TimeToAppear = .5f;
+    private const float Margin = 24f;
+
+    private readonly HashSet<string> coveringPopups = [];
+    private OpacityGroup group = null!;
+    private OpacityGroup? paperGroup;
+    private float missingTime;
+    private bool isPaperHigh;
+
+    public void Showed(string stepId)
+    {
+        UIManager.Instance!.OnPopupOpened += OnPopupOpened;
+        UIManager.Instance.OnPopupClosed += OnPopupClosed;
+    }
+
+    public void Destroyed()
+    {
+        if (UIManager.Instance is { } manager)
+        {
+            manager.OnPopupOpened -= OnPopupOpened;
+            manager.OnPopupClosed -= OnPopupClosed;
+        }
+    }
+
+    public void LateStep()
+    {
+        var place = light is null ? null : TutorialPlace.Find(light);
+        var isMissing = light is not null && place is null;
+        if (shade is not null)
+        {
+            shade.Node.Active = place is not null;
+            shade.Hole = place is null ? shade.Hole : HoleFor(place.Area);
+        }
+
+        // What never came, or went without the player, needs no hint.
+        var before = missingTime;
+        missingTime = isMissing && coveringPopups.Count == 0 ? missingTime + Stage.Clock.RealDeltaTime : 0f;
+        if (before < TimeToAppear && missingTime >= TimeToAppear)
+        {
+            StepButton.Press("gone");
+            return;
+        }
+
+        group.Alpha += (coveringPopups.Count == 0 && !isMissing ? FadeSpeed : -FadeSpeed) * Stage.Clock.RealDeltaTime;
+        PlacePaper(place);
+    }
+
+    protected override void OnWake()
+    {
+        group = Node.Add(new OpacityGroup { Alpha = 0f, BlocksPointers = false });
+        paperGroup = paper?.Add(new OpacityGroup { Alpha = 0f });
+    }
+
+    /// <summary>A paper that has to move fades out, and comes back in the new place.</summary>
+    private void PlacePaper(TutorialPlace? place)
+    {
+        if (paper is null || paperGroup is null)
+        {
+            return;
+        }
+
+        var height = Stage.Display.Height;
+        var target = place is not null ? (place.Area.Min.Y + place.Area.Max.Y) / 2f
+            : gesture is { HasTarget: true } ? (gesture.Points.Start.Y + gesture.Points.End.Y) / 2f : 0f;
+        var isHigh = target < height * .5f;
+        var isRight = isHigh == isPaperHigh;
+        paperGroup.Alpha += (isRight ? FadeSpeed : -FadeSpeed) * Stage.Clock.RealDeltaTime;
+        if (paperGroup.Alpha <= 0f || !isRight && group.Alpha <= 0f)
+        {
+            isPaperHigh = isHigh;
+            paper.At(isHigh ? Corner.Top : Corner.Bottom, 0f, isHigh ? -.23f * height / Stage.Display.Scale : 330f);
+        }
+    }
+
+    private Box HoleFor(Box area)
+    {
+        var scale = Stage.Display.Scale;
+        var height = Stage.Display.Height;
+        var margin = new Vector2(Margin);
+        return new Box(
+            (new Vector2(area.Min.X, height - area.Max.Y) / scale) - margin,
+            (new Vector2(area.Max.X, height - area.Min.Y) / scale) + margin);
+    }
+
+    private void OnPopupOpened(string id) => coveringPopups.Add(id);
+
+    private void OnPopupClosed(string id) => coveringPopups.Remove(id);
+}
