@@ -33,16 +33,17 @@ public sealed class IDService : AbstractService, IIDService
     private readonly IUserService userService = null!;
 
     private OrderedDictionary<string, string> idMap = [];
+    private readonly Dictionary<string, IIDProvider> providers = [];
     private bool initialized;
 
     public string GetKestrineUserID() => userService.GetUserID();
     public string GetNativeDeviceID() => userService.GetDeviceID();
     public string GetIDFA() => userService.GetIDFA();
-    public string GetQVDeviceID() => GetID(IDServiceConsts.ID_TYPES.QV_DEVICE_ID);
-    public string GetGameCenterID() => GetID(IDServiceConsts.ID_TYPES.APPLE_GAME_CENTER_ID);
-    public string GetGooglePlayID() => GetID(IDServiceConsts.ID_TYPES.GOOGLE_PLAY_ID);
-    public string GetFacebookID() => GetID(IDServiceConsts.ID_TYPES.FACEBOOK_ID);
-    public string GetAmazonID() => GetID(IDServiceConsts.ID_TYPES.AMAZON_ID);
+    public string GetQVDeviceID() => GetKnownID(IDServiceConsts.ID_TYPES.QV_DEVICE_ID);
+    public string GetGameCenterID() => GetKnownID(IDServiceConsts.ID_TYPES.APPLE_GAME_CENTER_ID);
+    public string GetGooglePlayID() => GetKnownID(IDServiceConsts.ID_TYPES.GOOGLE_PLAY_ID);
+    public string GetFacebookID() => GetKnownID(IDServiceConsts.ID_TYPES.FACEBOOK_ID);
+    public string GetAmazonID() => GetKnownID(IDServiceConsts.ID_TYPES.AMAZON_ID);
     public bool AssignGameCenterID(string id) => assignID(IDServiceConsts.ID_TYPES.APPLE_GAME_CENTER_ID, id);
     public bool AssignGooglePlayID(string id) => assignID(IDServiceConsts.ID_TYPES.GOOGLE_PLAY_ID, id);
     public bool AssignFacebookID(string id) => assignID(IDServiceConsts.ID_TYPES.FACEBOOK_ID, id);
@@ -78,11 +79,15 @@ public sealed class IDService : AbstractService, IIDService
         initialized = true;
     }
 
+    public void RegisterIDProvider(IIDProvider provider) => providers[provider.GetIDKey()] = provider;
+
+    public string? GetID(string key) => providers.GetValueOrDefault(key)?.GetID();
+
     public void Destroy()
     {
     }
 
-    private string GetID(string key) => idMap.TryGetValue(key, out var id) ? id : "";
+    private string GetKnownID(string key) => idMap.TryGetValue(key, out var id) ? id : "";
 
     private bool assignID(string key, string id)
     {
@@ -91,7 +96,7 @@ public sealed class IDService : AbstractService, IIDService
             return false;
         }
 
-        if (GetID(key).Length > 0)
+        if (GetKnownID(key).Length > 0)
         {
             logger.Info(key + " already assigned, cannot override...");
             return false;

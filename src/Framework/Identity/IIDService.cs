@@ -21,4 +21,17 @@ public interface IIDService : IService
     string GetAmazonID();
     string GetNativeDeviceID();
     string GetIDFA();
+
+    /// <summary>Adds an id that another module knows, such as a partner's account.</summary>
+    void RegisterIDProvider(IIDProvider provider);
+
+    /// <summary>The id of a registered provider, null when nobody knows the key.</summary>
+    string? GetID(string key);
+}
+
+/// <summary>A source of one more id.</summary>
+public interface IIDProvider
+{
+    string GetIDKey();
+    string GetID();
 }

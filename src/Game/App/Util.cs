@@ -5,7 +5,7 @@ using Quorvel.Framework.Core;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Actions that run later, on the main thread.</summary>
-public static class Util
+public static partial class Util
 {
     /// <summary>Waits in game time.</summary>
     public static Routine CallTimeDelayed(float delay, Action action) => SceneAttachment.AttachRoutine(WaitOnAction(delay, action));

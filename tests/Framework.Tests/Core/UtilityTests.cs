@@ -29,4 +29,22 @@ public sealed class UtilityTests
 
         Assert.Throws<InvalidDataException>(() => StringUtils.DecompressGZIP(Convert.ToBase64String(block)));
     }
+
+    [Fact]
+    public void An_encrypted_text_comes_back_even_from_an_address()
+    {
+        using var crypt = new QVCrypt("password", "saltsalt"u8.ToArray());
+        var text = crypt.Encrypt("Grüße, 世界");
+        Assert.Equal("Grüße, 世界", crypt.Decrypt(text.Replace('+', ' ')));
+    }
+
+    [Fact]
+    public void Invented_names_use_what_they_learned()
+    {
+        var names = new MarkovNameGenerator(["Anna", "Nana"], 1);
+        for (var i = 0; i < 50; i++)
+        {
+            Assert.Matches("^[AN][an]{0,4}$", names.Next());
+        }
+    }
 }
