@@ -21,10 +21,18 @@ public sealed class DoubleTapActionSystem(Contexts contexts)
         if (config.HasTag("Chest"))
         {
             AnalyticsUtils.SendChestEvent("open", entity);
+            AppServices.Audio.PlayEffect(SoundOf(entity.id.value), 1, 1);
         }
 
         TutorialEvents.OnObjectDoubleTapped.Dispatch(new Dictionary<string, object> { ["id"] = entity.id.value });
     }
+
+    private static string SoundOf(string chest) => chest switch
+    {
+        "chest_iron" => Constants.Audio.Clip.CHEST_OPENED_2,
+        "chest_gilded" => Constants.Audio.Clip.CHEST_OPENED_3,
+        _ => Constants.Audio.Clip.CHEST_OPENED_1,
+    };
 
     private void Run(GameEntity entity, string[] actions)
     {

@@ -84,6 +84,21 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void AButtonThatClosesItsPopupIsHeard()
+    {
+        var sounds = new List<string>();
+        UiHooks.PlayEffect = (id, _, _) => sounds.Add(id);
+        var popup = root.Add(new OpacityGroup());
+        Kit.Button(root, Theme.Gold, "Close", 300, 100, () => popup.Interactable = false);
+        stage.Step(.02f);
+        stage.Pointers.Press(1, stage.Display.Size / 2f);
+        stage.Pointers.Lift(1, stage.Display.Size / 2f);
+        Play(.1f);
+        UiHooks.PlayEffect = null;
+        Assert.Equal(["tap"], sounds);
+    }
+
+    [Fact]
     public void APressedButtonGivesWaySoundsAndComesBackWhole()
     {
         var sounds = new List<string>();

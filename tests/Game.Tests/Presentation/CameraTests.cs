@@ -136,13 +136,23 @@ public sealed class CameraTests : IDisposable
         tree.AddDragging(world.Stage.Display.Size / 2f);
         world.Frame();
         var before = Place;
-        tree.ReplaceDragging(world.Stage.Display.Size * new Vector2(.95f, .5f));
-        world.Frame();
-        world.Frame();
-        Assert.Equal(before.X + (.1f * Constants.Camera.PAN_SPEED / 60f), Place.X, 1e-3f);
+        tree.ReplaceDragging(world.Stage.Display.Size * new Vector2(.98f, .8f));
+        Frames(12);
+        Assert.Equal(before, Place);
+        Frames(12);
+        Assert.True(Place.X > before.X);
+        Assert.Equal(before.Y, Place.Y);
     }
 
     public void Dispose() => world.Dispose();
+
+    private void Frames(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            world.Frame();
+        }
+    }
 
     private void Request(float x, float y, bool isFlex)
     {

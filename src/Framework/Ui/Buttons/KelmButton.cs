@@ -83,14 +83,15 @@ public class KelmButton : SceneComponent, IPressHandler, IReleaseHandler, IClick
 
     public virtual void OnPointerClick(PointerEvent pointer)
     {
-        if (Button is not { IsInteractable: false })
+        // The click itself may just have closed the popup, which takes no more input then.
+        if (isDown)
         {
             if (ClickAudioId.Length > 0)
             {
                 UiHooks.PlayEffect?.Invoke(ClickAudioId, 1f, 1f);
             }
         }
-        else if (WiggleIfDisabled && !Button.Interactable)
+        else if (WiggleIfDisabled && Button is { Interactable: false })
         {
             Wiggle();
         }

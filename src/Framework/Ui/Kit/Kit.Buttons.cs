@@ -60,6 +60,7 @@ public static partial class Kit
         var knob = node.AddRect("Knob", 70f, 66f).At(Corner.Left);
         Ground(knob, new KnobPart(), 58f, 58f, isHitTarget: false);
         node.Add<Button>();
+        node.Add<KelmButton>();
         var toggle = node.Add(new OnOffButton(knob, knob.Width / Theme.Time.Toggle));
         toggle.Look = on =>
         {

@@ -19,6 +19,7 @@ public sealed class OpenBubbleSystem(Contexts contexts)
 
         foreach (var bubble in entities)
         {
+            AppServices.Audio.PlayEffect(Constants.Audio.Clip.BUBBLE_TAP, 1, 1);
             var objectUids = bubble.bubble.objectUids;
             for (var i = objectUids.Count - 1; i >= 0; i--)
             {

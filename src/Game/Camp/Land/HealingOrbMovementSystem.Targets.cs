@@ -19,6 +19,7 @@ public partial class HealingOrbMovementSystem
     private GameEntity? GetTargetDeadTile(Vector2Int? start)
     {
         healableTiles.CopyTo(candidates);
+        PreferSeen();
         if (candidates.Count == 0)
         {
             return null;
@@ -35,6 +36,27 @@ public partial class HealingOrbMovementSystem
         }
 
         return RandomUtils.RandomFromList(candidates);
+    }
+
+    /// <summary>What heals out of sight seems to do nothing.</summary>
+    private void PreferSeen()
+    {
+        if (contexts.game.cameraEntity is not { hasCamera: true } camera)
+        {
+            return;
+        }
+
+        var (middle, half) = (camera.camera.comp.Position, camera.camera.comp.HalfExtent);
+        bool IsSeen(GameEntity tile)
+        {
+            var way = tile.position.value.Flat() - middle;
+            return MathF.Abs(way.X) < half.X && MathF.Abs(way.Y) < .6f * half.Y;
+        }
+
+        if (candidates.Exists(IsSeen))
+        {
+            candidates.RemoveAll(tile => !IsSeen(tile));
+        }
     }
 
     /// <summary>Squared.</summary>

@@ -7,31 +7,28 @@ namespace Quorvel.Shadeforge;
 /// <summary>Moves the view while the player holds an object near the edge of the screen.</summary>
 public sealed class CameraPanningSystem(Contexts contexts) : IExecuteSystem
 {
+    /// <summary>A thing that only passes the edge does not move the view.</summary>
+    private const float Patience = .3f;
+
     private readonly GameContext gameContext = contexts.game;
+    private float sinceEdge;
 
     public void Execute()
     {
         if (gameContext.pickUpEntity is not { hasDragging: true } held || gameContext.cameraEntity is not { hasCameraLocked: false } entity)
         {
+            sinceEdge = 0f;
             return;
         }
 
-        var offset = entity.camera.comp.ScreenToViewport(held.dragging.screenPosition) - new Vector2(.5f);
+        // A finger can leave the window.
+        var offset = Vector2.Clamp(entity.camera.comp.ScreenToViewport(held.dragging.screenPosition), Vector2.Zero, Vector2.One) - new Vector2(.5f);
         var area = Constants.Camera.PAN_VIEWPORT_AREA;
         var move = new Vector2(Beyond(offset.X, area.X), Beyond(offset.Y, area.Y));
-        if (move == Vector2.Zero)
+        sinceEdge = move == Vector2.Zero ? 0f : sinceEdge + Stage.Current.Clock.DeltaTime;
+        if (sinceEdge < Patience)
         {
             return;
-        }
-
-        // At one edge the view also moves along it, towards the finger.
-        if (move.X == 0f)
-        {
-            move.X = (.5f - area.X) * offset.X / area.X;
-        }
-        else if (move.Y == 0f)
-        {
-            move.Y = (.5f - area.Y) * offset.Y / area.Y;
         }
 
         var step = new Vector3(move, 0f) * Constants.Camera.PAN_SPEED * Stage.Current.Clock.DeltaTime;

@@ -10,12 +10,13 @@ public sealed class CameraSizeSystem(Contexts contexts)
     : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.Camera, GameMatcher.Orthographic))
 {
     private readonly GameContext gameContext = contexts.game;
+    private readonly InputContext inputContext = contexts.input;
 
     protected override void Execute(GameEntity entity)
     {
         var view = entity.orthographic;
         entity.camera.comp.Size = view.size * view.zoom * MathF.Max(view.multiplier, 1f);
-        if (gameContext.CanPlayerMoveCamera())
+        if (gameContext.CanPlayerMoveCamera() && !inputContext.isInputDisabled)
         {
             entity.ReplaceCameraPosition(entity.position.value, false);
         }

@@ -14,7 +14,7 @@ public static partial class Constants
 
         /// <summary>Half the height of what the camera shows.</summary>
         public const float CAMERA_DEFAULT_SIZE = 8.33f;
-        public const float PAN_SPEED = 50f;
+        public const float PAN_SPEED = 125f;
         public const int BOUND_GAP = 5;
         public const int TUTORIAL_LEVEL_BOUND_GAP = 20;
 
@@ -22,7 +22,7 @@ public static partial class Constants
         public static readonly Vector3 DEFAULT_POSITION = new(0f, 0f, -10f);
 
         /// <summary>Share of the view at each edge where a dragged object moves the camera.</summary>
-        public static readonly Vector2 PAN_VIEWPORT_AREA = new(0.35f, 0.35f);
+        public static readonly Vector2 PAN_VIEWPORT_AREA = new(0.44f, 0.44f);
     }
 
     public static class Game

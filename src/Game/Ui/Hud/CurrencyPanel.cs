@@ -89,7 +89,7 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
     private void XpBarOnOnLimitsChanged(int index) =>
         levelText.Text = index < 0 ? Constants.UI.RichTextSprites.GetRichText("xp") : (index + 1).ToString(CultureInfo.InvariantCulture);
 
-    private void XpBarOnOnValueChanged(float value, float length) => xpText.Text = $"{(int)value}/{(int)length}";
+    private void XpBarOnOnValueChanged(float value, float length) => xpText.Text = value > length ? "MAX" : $"{(int)value}/{(int)length}";
 
     private void OnCoinButtonClick()
     {
@@ -118,6 +118,7 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
         Kit.Ground(ring, new DiscPart(Theme.Blue with { Face = Theme.Panel }, 0f, HasRing: false), 80f, 80f, isHitTarget: false);
         levelText = Kit.Label(ring, "", Theme.Type.Amount with { Size = 54f }, 104f, 104f);
         AddTarget("xp", ring);
+        FloatingImageManager.Instance.AddTargetListener("xp", static () => AppServices.Audio.PlayEffect("XP-Gained"));
     }
 
     /// <summary>The place is that of the pill's middle, from the right edge of the screen.</summary>

@@ -12,6 +12,7 @@ public sealed class RandomDropTests : IDisposable
     private readonly CampGame game = new();
     private readonly RandomSource random = new(5);
     private GameEntity? held;
+    private (GameEntity Thing, int Worth)? sale;
     private int worth;
 
     public void Dispose() => game.Dispose();
@@ -36,13 +37,14 @@ public sealed class RandomDropTests : IDisposable
         {
             Play(frame % 12);
             game.Frame(random.Float(.005f, .05f));
+            CountSale();
             CampRules.Check(game);
             Assert.Equal(worth, game.Objects.Sum(CampRules.Worth));
             Assert.Empty(game.Errors);
             mostBubbles = Math.Max(mostBubbles, game.Context.GetGroup(GameMatcher.Bubble).Count);
         }
 
-        Assert.True(game.Context.campSession.data.mergeCount > 40 && mostBubbles > 0, "The player was too tame.");
+        Assert.True(game.Context.campSession.data.mergeCount > 40 && mostBubbles > 0, $"The player was too tame: {game.Context.campSession.data.mergeCount} merges, {mostBubbles} bubbles.");
     }
 
     private void Play(int moment)
@@ -108,7 +110,18 @@ public sealed class RandomDropTests : IDisposable
         }
 
         sold.isSellObject = true;
-        worth -= sold.id.value == "press" ? 0 : CampRules.Worth(sold);
+        sale = (sold, sold.id.value == "press" ? 0 : CampRules.Worth(sold));
+    }
+
+    /// <summary>A merge of the same frame takes the thing first, and nothing is paid for it.</summary>
+    private void CountSale()
+    {
+        if (sale is var (thing, price) && (!thing.isEnabled || !MergeRules.IsMerging(thing)))
+        {
+            worth -= price;
+        }
+
+        sale = null;
     }
 
     private GameEntity? AnyObject()

@@ -11,6 +11,8 @@ public sealed class DoubleTapToHarvestSystem(Contexts contexts)
     private readonly Group<GameEntity> free = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available)
         .NoneOf(GameMatcher.HarvestTarget, GameMatcher.GoToPoint, GameMatcher.Sleeping, GameMatcher.Carrying));
 
+    private readonly Group<GameEntity> crew = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvester).NoneOf(GameMatcher.DeadObject));
+
     private readonly Group<GameEntity> assigned = contexts.game.GetGroup(GameMatcher.AssignedHarvester);
 
     protected override bool Filter(GameEntity entity) =>
@@ -40,7 +42,7 @@ public sealed class DoubleTapToHarvestSystem(Contexts contexts)
 
         if (!isAnyFree)
         {
-            HarvestTexts.Show(entity, "All minions are busy!");
+            HarvestTexts.Show(entity, crew.Count == 0 ? "You need a mole. Eggs hatch them." : "All minions are busy!");
         }
     }
 

@@ -9,10 +9,10 @@ public sealed class GoToHomeSystem(Contexts contexts)
     : ReactiveSystem<GameEntity>(
         contexts.game,
         GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available).NoneOf(GameMatcher.Sleeping, GameMatcher.Dragging).Added(),
-        GameMatcher.AllOf(GameMatcher.Home, GameMatcher.CampObject).NoneOf(GameMatcher.Destroyed, GameMatcher.DeadObject).Added())
+        GameMatcher.AllOf(GameMatcher.Home, GameMatcher.CampObject).NoneOf(GameMatcher.Destroyed, GameMatcher.DeadObject, GameMatcher.Bubbled).Added())
 {
     private readonly Group<GameEntity> homes =
-        contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Home).NoneOf(GameMatcher.Destroyed, GameMatcher.DeadObject));
+        contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Home).NoneOf(GameMatcher.Destroyed, GameMatcher.DeadObject, GameMatcher.Bubbled));
 
     private readonly Group<GameEntity> free = contexts.game.GetGroup(
         GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available).NoneOf(GameMatcher.Sleeping, GameMatcher.Dragging, GameMatcher.Destroyed));

@@ -97,7 +97,12 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
 
     public void OnCarriedRemoved(GameEntity entity) => PopIn();
 
-    public void OnCampDrop(GameEntity entity) => Stage.Routines.Start(AnimateDrop(), Node);
+    /// <summary>Whatever the object was doing when it appeared, it falls now.</summary>
+    public void OnCampDrop(GameEntity entity)
+    {
+        spawnCo?.Stop();
+        Stage.Routines.Start(AnimateDrop(), Node);
+    }
 
     /// <summary>Lets it wobble where it stands.</summary>
     internal void Settle()

@@ -119,7 +119,11 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
         if (gameEntity is { isUnlockable: true })
         {
             gameEntity.isUnlock = true;
+            return;
         }
+
+        AppServices.Audio.PlayEffect("collapsed", 1f, 1f);
+        FloatingTextManager.ShowAt(Marker.WorldPosition.Flat(), $"Merge to gain power. {requiredPower} opens this land.", duration: 2f);
     }
 
     private static int RequiredPower(int land)

@@ -15,7 +15,8 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
     private const float LandMargin = 2f;
     private const float ZoomForLength = .075f;
     private const float ZoomForUnknownLand = .5f;
-    private const float TimeThere = .65f;
+    /// <summary>The fog takes half of it to go.</summary>
+    private const float TimeThere = 3f;
 
     /// <summary>Where the clouds come to rest.</summary>
     private static readonly (Vector2 Place, float Size)[] Clouds =
