@@ -62,7 +62,7 @@ public sealed partial class DataService
         version = DB.IsRepaired || DB.HasKey(VERSION + SQLiteDB.Damaged) ? "" : "0.1.1",
     }).version;
 
-    private static string Write<T>(T value) => JsonSerializer.Serialize(value, DataJson.Options);
+    internal static string Write<T>(T value) => JsonSerializer.Serialize(value, DataJson.Options);
 
     private sealed class VersionData
     {

@@ -12,7 +12,8 @@ public partial class CampGameStateSystem
         var map = CampTileMapLoader.Load();
         var grid = GameServices.Entity.CreateCampGrid(map.size).grid.grid;
         var land = new SavedLand(GameServices.Data.DB, playerContext.playerDataEntity!.unlockedLands.indices);
-        var hasSavedObjects = LoadObjects(GameServices.Data.DB);
+        var savedObjects = new SavedObjects(gameContext, GameServices.Data.DB, grid).Load();
+        savedObjects?.ForEach(static entity => GameServices.Entity.CreatePersistedCampObject(entity));
 
         var ground = new Area();
         var lockedLands = new OrderedDictionary<int, Area>();
@@ -28,7 +29,7 @@ public partial class CampGameStateSystem
 
                 var tile = CreateTile(map, cell);
                 if (!land.Restore(tile, map.tiles[x, y], IsHeldBySavedObject(grid, cell)) && !tile.hasLockedTile
-                    && (!hasSavedObjects || tile.hasDeadTile) && map.objects[x, y] is { } id)
+                    && (savedObjects == null || tile.hasDeadTile) && map.objects[x, y] is { } id)
                 {
                     CreateMapObject(grid, cell, id);
                 }
@@ -50,7 +51,6 @@ public partial class CampGameStateSystem
             CreateLockedLand(index, area.Centre);
         }
 
-        FreeFromLostBubbles();
         AddOfflineTime();
         return ground.Centre;
     }
@@ -97,37 +97,6 @@ public partial class CampGameStateSystem
         entity.AddLockedLand(index);
         entity.AddPosition(new Vector3(centre, 0));
         entity.AddPrefab("Prefabs/LockedLand");
-    }
-
-    /// <summary>Whether the camp was ever saved; a camp without any object counts too.</summary>
-    private bool LoadObjects(SQLiteDB store)
-    {
-        if (store.LoadGroup(gameContext, DataService.OBJECTS) is not { } objects)
-        {
-            return false;
-        }
-
-        foreach (var entity in objects)
-        {
-            GameServices.Entity.CreatePersistedCampObject(entity);
-        }
-
-        return true;
-    }
-
-    /// <summary>What was in a bubble that could not be read would never be seen again.</summary>
-    private void FreeFromLostBubbles()
-    {
-        foreach (var entity in gameContext.GetGroup(GameMatcher.Bubbled))
-        {
-            if (gameContext.GetEntityWithUniqueId(entity.bubbled.bubbleUid) is { hasBubble: true })
-            {
-                continue;
-            }
-
-            entity.RemoveBubbled();
-            entity.AddToBubble(null);
-        }
     }
 
     /// <summary>Hands out what a level brought: one object, with the finds of the level inside.</summary>

@@ -16,17 +16,15 @@ internal sealed class SavedLand
         this.openLands = openLands;
         var config = ConfigManager.GetConfigEntity("dead_tile_config")!.deadTileConfig;
         requiredOrbs = config.index.Zip(config.requiredOrbs).ToDictionary();
-        foreach (var tile in store.Get<List<DataService.SaveData_DeadTile>>(DataService.DEAD_TILES, []))
+        foreach (var tile in store.LoadValues<DataService.SaveData_DeadTile>(DataService.DEAD_TILES, out _))
         {
             remainingOrbs.TryAdd(tile.position, tile.heal);
         }
 
-        foreach (var tile in store.Get<List<DataService.SaveData_UnlockedTile>>(DataService.UNLOCKED_TILES, []))
+        foreach (var tile in store.LoadValues<DataService.SaveData_UnlockedTile>(DataService.UNLOCKED_TILES, out isLivingGroundKnown))
         {
             livingTiles.TryAdd(tile.position, tile);
         }
-
-        isLivingGroundKnown = store.HasKey(DataService.UNLOCKED_TILES);
     }
 
     /// <summary>Marks the tile dead, locked or overgrowing. Returns whether the player has had this cell alive before.</summary>

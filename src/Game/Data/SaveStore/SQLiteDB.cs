@@ -206,6 +206,16 @@ public sealed class SQLiteDB : IDisposable
         Set(key + Damaged, data.value);
     }
 
+    /// <summary>Keeps a copy of a value of which the game could use only a part, and tells the player.</summary>
+    public void KeepDamaged(string key)
+    {
+        if (persistData.TryGetValue(key, out var data))
+        {
+            Set(key + Damaged, data.value);
+            damage ??= new SaveDamage(GoesOnFrom: null);
+        }
+    }
+
     /// <summary>Copies the file in the background. The copy takes over when the file is found damaged at a later start.</summary>
     public void BackupDatabase()
     {

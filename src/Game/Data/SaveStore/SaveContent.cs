@@ -102,6 +102,13 @@ internal sealed class SaveContent
             throw;
         }
 
+        if (HasCamp && !Rows.ContainsKey(DataService.QUESTS))
+        {
+            // They are always saved with the camp.
+            damagedKeys.Add(DataService.QUESTS);
+            IsWhole = false;
+        }
+
         if (IsWhole)
         {
             return database;

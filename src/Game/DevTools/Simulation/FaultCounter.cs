@@ -19,6 +19,18 @@ public sealed class FaultCounter : IPlugin
         }
     }
 
+    /// <summary>Null while there is none.</summary>
+    public string? First
+    {
+        get
+        {
+            lock (syncLock)
+            {
+                return faults.FirstOrDefault();
+            }
+        }
+    }
+
     public void Add(string fault)
     {
         lock (syncLock)
