@@ -14,6 +14,7 @@ public sealed class SettingsFile : StoredSettings
 
     private readonly string path;
     private readonly bool canSave = true;
+    private bool isErased;
 
     public SettingsFile(string path)
     {
@@ -34,8 +35,24 @@ public sealed class SettingsFile : StoredSettings
         }
     }
 
+    /// <summary>Deletes the file and whatever was set aside of it. Nothing is written again.</summary>
+    public void Erase()
+    {
+        isErased = true;
+        Values.Clear();
+        foreach (var file in Directory.EnumerateFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + "*"))
+        {
+            File.Delete(file);
+        }
+    }
+
     public override void Save()
     {
+        if (isErased)
+        {
+            return;
+        }
+
         if (!canSave)
         {
             throw new IOException($"Settings are not saved: '{path}' cannot be read and must not be lost.");

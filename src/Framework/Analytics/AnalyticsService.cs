@@ -87,6 +87,8 @@ public sealed class AnalyticsService : AbstractService, IAnalyticsService
     public object? CreateServerRevenueEvent(string? implementationId, int amount, IReadOnlyDictionary<string, string>? parameters) =>
         GetImplementationById(implementationId)?.CreateServerRevenueEvent(amount, parameters);
 
+    public void Enable(bool isEnabled) => implementations.ForEach(adapter => adapter.Enable(isEnabled));
+
     public void DestroyAnalyticsData() => implementations.ForEach(adapter => adapter.DestroyAnalyticsData());
 
     public IAnalyticsAdapter? GetImplementationById(string? id) => implementations.Find(adapter => adapter.GetImplementationId() == id);

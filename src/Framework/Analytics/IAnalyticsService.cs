@@ -24,6 +24,9 @@ public interface IAnalyticsService : IService
     void PublishEvent(AnalyticsImplementationEvent analyticsEvent);
     void DestroyAnalyticsData();
 
+    /// <summary>Whether anything may be gathered. What was given while it was off is gone.</summary>
+    void Enable(bool isEnabled);
+
     /// <summary>Adds a value to every later event, asked for anew each time.</summary>
     void AddConfigFromContext(string key, Func<string> value);
     void RemoveConfigFromContext(string key);

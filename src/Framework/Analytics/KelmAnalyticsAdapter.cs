@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using Quorvel.Engine.Storage;
 using Quorvel.Framework.Analytics.Client;
+using Quorvel.Framework.Compliance;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Database;
 using Quorvel.Framework.Identity;
@@ -17,7 +18,7 @@ public sealed class KelmAnalyticsAdapter : AbstractAnalyticsAdapter
 
     private readonly KAConfig config = new();
     private IAnalyticsService? heard;
-    private bool isEnabled = true;
+    private bool isEnabled;
 
     public override string GetImplementationId() => ID;
 
@@ -30,10 +31,7 @@ public sealed class KelmAnalyticsAdapter : AbstractAnalyticsAdapter
     public override void Start()
     {
         isReady = SetConfigFromContext() && KA.IsValidConfig(config);
-        if (isReady)
-        {
-            KA.Init(config);
-        }
+        Enable(new ComplianceDecisions(ServiceLocator.GetService<IPersistencyService>()).MayGather);
     }
 
     public override void Destroy() => Hear(null);
@@ -64,7 +62,14 @@ public sealed class KelmAnalyticsAdapter : AbstractAnalyticsAdapter
     public override void DestroyAnalyticsData() => KA.DestroyAnalyticsData();
 
     /// <summary>Without the player's consent nothing is gathered, not even to be sent later.</summary>
-    public override void Enable(bool isEnabled) => this.isEnabled = isEnabled;
+    public override void Enable(bool isEnabled)
+    {
+        this.isEnabled = isEnabled;
+        if (isEnabled && isReady && KA.config == null)
+        {
+            KA.Init(config);
+        }
+    }
 
     private bool SetConfigFromContext()
     {

@@ -70,7 +70,6 @@ public sealed class IDService : AbstractService, IIDService
         {
             logger.Info("QVDeviceID value not found, generating new one...");
             idMap[IDServiceConsts.ID_TYPES.QV_DEVICE_ID] = GenerateDeviceID();
-            logger.Info($"Generated QVDeviceID is \"{GetQVDeviceID()}\"");
             Save();
         }
 
@@ -102,7 +101,7 @@ public sealed class IDService : AbstractService, IIDService
             return false;
         }
 
-        logger.Info($"{key} assigned to {id}successfully...");
+        logger.Info(key + " assigned successfully...");
         idMap[key] = id;
         Save();
         return true;

@@ -48,19 +48,18 @@ public sealed class UserService : AbstractService, IUserService
         if (!firstInstallFlag)
         {
             userID = dataStoreProvider.GetString(UserServiceConsts.PERSISTENCY__USER_ID_KEY) ?? "";
-            logger.Info("User found in data storage. Reading userId from database: " + userID);
+            logger.Info("User found in data storage.");
         }
 
         if (UserServiceConsts.KNOWN_DUPLICATE_USER_ID_MAP.Contains(userID))
         {
-            var duplicate = userID;
             userID = GenerateUserID();
-            logger.Info($"User id is in known duplicate user id's map, so regenerating [oldUserId:{duplicate}, newUserId:{userID}]");
+            logger.Info("User id is in known duplicate user id's map, so regenerating");
         }
         else if (userID.Length == 0)
         {
             userID = GenerateUserID();
-            logger.Info("User cannot be found in data storage (firstInstall:true). Generating userId: " + userID);
+            logger.Info("User cannot be found in data storage (firstInstall:true). Generating userId.");
         }
 
         dataStoreProvider.SetString(UserServiceConsts.PERSISTENCY__USER_ID_KEY, userID, flush: true);

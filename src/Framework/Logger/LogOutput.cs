@@ -10,6 +10,23 @@ public static class LogOutput
 {
     public const string FileName = "game.log";
 
+    private static string? logFolder;
+
+    /// <summary>Deletes the log with all its parts and the reports of faults. Nothing is written again.</summary>
+    public static void Erase()
+    {
+        var sinks = QVLogger.GetInstance().GetPluginContainer();
+        if (sinks.GetPlugin<FileLogPlugin>() is { } file)
+        {
+            sinks.RemovePlugin(file);
+        }
+
+        foreach (var log in logFolder == null ? [] : Directory.GetFiles(logFolder, "*.log"))
+        {
+            File.Delete(log);
+        }
+    }
+
     /// <summary>
     /// Call it first thing, so that faults of the start are recorded too. A game that starts anew in the same process takes
     /// the log into its own folder.
@@ -29,6 +46,7 @@ public static class LogOutput
 
         sinks.AddPlugin(new FileLogPlugin(new RollingFile(Path.Combine(folder, FileName))));
 
+        logFolder = folder;
         var engine = QVLogger.GetLogWriter("Engine");
         EngineLog.Sink = (level, message, exception) => engine.Log(
             level switch

@@ -15,7 +15,7 @@ public sealed class Init(GameHost host) : SceneComponent
         {
             FPSUtil.CreateFPSCounter();
             ContextInitializer.Initialize();
-            AppServices.Initialize(host.Sound, Initiate);
+            AppServices.Initialize(host.Sound, Initiate, asksPlayer: !host.IsHeadless);
         }
         catch (Exception exception)
         {

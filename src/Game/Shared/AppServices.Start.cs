@@ -1,10 +1,13 @@
+using Quorvel.Engine;
 using Quorvel.Engine.Audio;
 using Quorvel.Engine.Storage;
+using Quorvel.Framework.Compliance;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Crash;
 using Quorvel.Framework.Http;
 using Quorvel.Framework.Instruments;
+using Quorvel.Framework.Logger;
 using Quorvel.Framework.Notifications;
 using Quorvel.Framework.Services;
 using Quorvel.Framework.Social;
@@ -24,7 +27,10 @@ public static partial class AppServices
     public static StoredSettings Settings => settings ?? throw new InvalidOperationException("The game has not started");
 
     /// <summary>Starts the framework and then the game's share of its services; the continuation runs once, when all are there.</summary>
-    public static void Initialize(ISoundPlayer sound, Action continuation)
+    /// <param name="sound">Plays them.</param>
+    /// <param name="continuation">The rest of the start.</param>
+    /// <param name="asksPlayer">There is somebody to accept the terms.</param>
+    public static void Initialize(ISoundPlayer sound, Action continuation, bool asksPlayer = false)
     {
         settings = new SettingsFile(Path.Combine(PlayerFolder.Current, SettingsName));
         EventDispatcher.AddEventListener(
@@ -39,19 +45,34 @@ public static partial class AppServices
         QVApp.Init(new QVAppConfig
         {
             QVAppID = ContextInitializer.APPLICATION_ID,
-            OnDeleteDataFromDeviceCallback = DeleteDataFromDevice,
+            Compliance = new ComplianceOptions
+            {
+                AsksPlayer = asksPlayer,
+                DeleteDataFromDevice = DeleteDataFromDevice,
+                WriteReadableCopy = ReadableCopy.Write,
+            },
             StoredSettings = settings,
         });
     }
 
-    /// <summary>Leaves nothing of the player on this device. Nothing more is saved until the program ends.</summary>
+    /// <summary>
+    /// Leaves nothing of the player on this device. Nothing more is saved until the program ends. What cannot be deleted does
+    /// not keep the rest.
+    /// </summary>
     public static void DeleteDataFromDevice()
     {
-        Analytics.DestroyAnalyticsData();
-        DB.DeleteAll();
-        GameServices.Data.DeleteSavedGame();
-        Settings.DeleteAll();
-        Settings.Save();
+        Action[] steps = [Analytics.DestroyAnalyticsData, DB.DeleteAll, GameServices.Data.DeleteSavedGame, settings!.Erase, LogOutput.Erase, ReadableCopy.Delete];
+        foreach (var step in steps)
+        {
+            try
+            {
+                step();
+            }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            {
+                EngineLog.Error("Some data could not be deleted: " + exception.Message);
+            }
+        }
     }
 
     private static void LoadSecondBatch(ISoundPlayer sound) => ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>

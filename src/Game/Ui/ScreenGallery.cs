@@ -4,6 +4,7 @@ using Quorvel.Engine.Audio;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
+using Quorvel.Framework.Compliance;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
@@ -14,6 +15,7 @@ public static class ScreenGallery
     public static void Register()
     {
         UiGallery.Register();
+        ComplianceGallery.Register();
         Gallery.Add("splash", stage =>
         {
             var splash = UiScene.Create(stage).SplashScreen;

@@ -31,7 +31,7 @@ internal sealed class FontFace
     private readonly Font shaper;
     private readonly float unitsPerEm;
 
-    private FontFace(SKTypeface typeface)
+    public FontFace(SKTypeface typeface)
     {
         Typeface = typeface;
         using var stream = typeface.OpenStream(out var index) ?? throw new InvalidOperationException($"The font {typeface.FamilyName} cannot be read");
@@ -63,6 +63,8 @@ internal sealed class FontFace
 
         return this;
     }
+
+    public bool Has(int rune) => shaper.TryGetNominalGlyph(rune, out _);
 
     public SKFont CreateFont(float size, bool isItalic) => new(Typeface, size)
     {
@@ -96,9 +98,10 @@ internal sealed class FontFace
     }
 
     private static FontFace? FindInSystem(int rune) =>
-        SKFontManager.Default.MatchCharacter(rune) is { } typeface
+        SystemFonts.Find(rune)
+        ?? (SKFontManager.Default.MatchCharacter(rune) is { } typeface
             ? SystemFaces.GetOrAdd(typeface.FamilyName, static (_, found) => new FontFace(found), typeface)
-            : null;
+            : null);
 
     private static FontFace Load(string file)
     {

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quorvel.Engine.Ui;
 
-/// <summary>A word or a picture on a line of text. Only what follows a blank or a hyphen may start a new line.</summary>
+/// <summary>A word or a picture on a line of text. The next one may start a new line where it says so.</summary>
 internal sealed class TextItem
 {
     private const float IconSize = 1.15f;
@@ -45,7 +45,7 @@ internal sealed class TextItem
     /// <summary>Without blanks at the end.</summary>
     public float InkWidth { get; }
 
-    public bool BreaksAfter => Text.Length > 0 && Text[^1] is ' ' or '-';
+    public bool BreaksAfter { get; init; }
 
     /// <summary>How many characters fit into a width.</summary>
     public int CountFitting(float room)

@@ -129,9 +129,10 @@ internal sealed class TextLayout
         for (var i = 0; i < piece.Text.Length; i++)
         {
             var isLast = i + 1 == piece.Text.Length;
-            if (isLast || (piece.Text[i] is ' ' or '-' && piece.Text[i + 1] != ' '))
+            var breaks = !isLast && LineBreaks.IsAllowed(piece.Text[i], piece.Text[i + 1]);
+            if (isLast || breaks)
             {
-                yield return new TextItem(piece.Style, piece.Text[start..(i + 1)]);
+                yield return new TextItem(piece.Style, piece.Text[start..(i + 1)]) { BreaksAfter = breaks || piece.Text[i] is ' ' or '-' };
                 start = i + 1;
             }
         }

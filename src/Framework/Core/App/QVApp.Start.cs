@@ -81,7 +81,7 @@ public static partial class QVApp
             [typeof(IUserService)] = new UserService(),
             [typeof(IAnalyticsService)] = new AnalyticsService(),
             [typeof(IIDService)] = new IDService(),
-            [typeof(IComplianceService)] = new AbsentComplianceService(),
+            [typeof(IComplianceService)] = new ComplianceService(config.Compliance),
             [typeof(ITaskSchedulerService)] = new TaskSchedulerService(),
         });
 

@@ -1,5 +1,6 @@
 using Quorvel.Engine.Storage;
 using Quorvel.Framework.AbTest;
+using Quorvel.Framework.Compliance;
 
 namespace Quorvel.Framework.Core.App;
 
@@ -12,8 +13,8 @@ public sealed class QVAppConfig : IValidatable
     /// <summary>Production when absent.</summary>
     public QVMode? Mode { get; set; }
 
-    /// <summary>Runs after a confirmed request to delete the player's data.</summary>
-    public Action? OnDeleteDataFromDeviceCallback { get; set; }
+    /// <summary>Terms, consent and the player's own data.</summary>
+    public ComplianceOptions Compliance { get; set; } = new();
 
     /// <summary>Where the key-value store keeps its values.</summary>
     public StoredSettings StoredSettings { get; set; } = new();

@@ -98,15 +98,10 @@ public sealed class SettingsPopup() : GamePopup(Id)
         GameServices.Notification.SetNotificationState(isOn);
     }
 
-    /// <summary>Where nothing leaves the device there are no settings to show, but the player has asked.</summary>
     private static void OnPrivacyButtonClicked()
     {
         AnalyticsUtils.SendUIEvent("privacy", Screen);
         AppServices.GDPR.ShowPrivacyPolicySettings();
-        if (AppServices.GDPR is AbsentComplianceService)
-        {
-            GenericPopup.ShowGenericPopup("Privacy", "Nothing you do here leaves this device. The moles keep no diary either.", "OK");
-        }
     }
 
     private static void OnSupportButtonClicked()
@@ -114,7 +109,7 @@ public sealed class SettingsPopup() : GamePopup(Id)
         var body = string.Format(
             CultureInfo.InvariantCulture,
             "Shadeforge%20User%20ID:%20{0}{1}Version:%20{2}({3}){4}Type%20your%20message%20here:",
-            UserId,
+            Uri.EscapeDataString(UserId),
             Uri.EscapeDataString("\n"),
             QVApp.AppVersion,
             QVApp.AppBuildNumber,

@@ -1,0 +1,209 @@
+using Quorvel.Engine;
+using Quorvel.Engine.Ui;
+using Quorvel.Framework.Core;
+using Quorvel.Framework.Core.App;
+using Quorvel.Framework.Instruments;
+using Quorvel.Framework.Services;
+
+namespace Quorvel.Framework.Compliance;
+
+/// <summary>Consent, its change in the settings, and what the server learns of it.</summary>
+public sealed partial class ComplianceService
+{
+    public void ShowPrivacyPolicySettings()
+    {
+        Translator.SwitchTranslation(currentLocale);
+        if (adapter == null)
+        {
+            Dialogs.ShowDialog(CreateSettings(showsCCPA: false));
+            return;
+        }
+
+        if (IsOffline())
+        {
+            return;
+        }
+
+        // Only Californians have a right to the question about sales. Where the player is may stay unknown; his data are his all the same.
+        Dialogs.ShowLoading();
+        ServiceLocator.GetService<IInstrumentsSDKService>().GetPublicIPAndLocation(
+            (_, country, location) => Show((country, location) == ("US", "CA")), () => Show(isCalifornian: false));
+        void Show(bool isCalifornian) => ShowAnswer(CreateSettings(isCalifornian || decisions.CCPA != ConsentStatus.NO_RESPONSE));
+    }
+
+    private ComplianceDialog CreateSettings(bool showsCCPA)
+    {
+        var buttons = new List<DialogButton>
+        {
+            new(Phrase("PrivacySettings_TermsOfService"), Theme.Blue, () => LegalPages.Open("tosLink"), "terms", Keeps: true),
+            new(Phrase("PrivacySettings_PrivacySettings"), Theme.Blue, () => LegalPages.Open("privacyPolicyLink"), "privacy", Keeps: true),
+        };
+        if (showsCCPA)
+        {
+            var caption = IsCCPADenied() ? "PrivacySettings_EnableLimitedDataSharing" : "PrivacySettings_DontSellMyPersonalInformation";
+            buttons.Add(new(Phrase(caption), Theme.Blue, () => Dialogs.ShowDialog(CreateCCPA()), "unseen"));
+        }
+
+        if (!options.SkipsConsent && (decisions.WasConsentShown || decisions.Consent != ConsentStatus.NO_RESPONSE))
+        {
+            buttons.Add(new(Phrase("PrivacySettings_ChangeConsentStatus"), Theme.Blue, () => Dialogs.ShowDialog(CreateConsentChange()), "check"));
+        }
+
+        buttons.Add(new(Phrase("PrivacySettings_ShowMyData"), Theme.Blue, ShowMyData, "mail"));
+        buttons.Add(new(Phrase("PrivacySettings_DeleteMyData"), Theme.Rose, () => Dialogs.ShowDialog(CreateDeleteQuestion()), "bin"));
+        return new ComplianceDialog(DialogType.PrivacySettings, "Privacy") { Buttons = buttons, Close = () => Track("privacy_settings", "close") };
+    }
+
+    private ComplianceDialog CreateFirstConsent() => new(DialogType.GDPRConsent, Phrase("Consent_Title"), Phrase("Consent_Body", COMPANY_NAME))
+    {
+        Buttons =
+        [
+            new(Phrase("Consent_Accept"), Theme.Green, () => OnConsentResult(ConsentStatus.ACCEPT)),
+            new(Phrase("Consent_Deny"), Theme.Blue, () => OnConsentResult(ConsentStatus.DENY)),
+        ],
+    };
+
+    private ComplianceDialog CreateConsentChange()
+    {
+        var isOn = decisions.Consent == ConsentStatus.ACCEPT;
+        var wish = isOn;
+        return new ComplianceDialog(DialogType.GDPRConsent, Phrase("Consent_Title"), Phrase("Consent_Body", COMPANY_NAME))
+        {
+            Switch = new DialogSwitch(Phrase("Consent_On"), Phrase("Consent_Off"), isOn, chosen => wish = chosen),
+            Buttons =
+            [
+                new(Phrase("Consent_Ok"), Theme.Green, () =>
+                {
+                    if (wish != isOn)
+                    {
+                        OnConsentResult(wish ? ConsentStatus.ACCEPT : ConsentStatus.DENY);
+                        SyncConsent();
+                    }
+                }),
+            ],
+        };
+    }
+
+    /// <summary>The question, and on the way to the answer a page with what follows from it.</summary>
+    private ComplianceDialog CreateCCPA()
+    {
+        var (name, turn) = IsCCPADenied() ? ("CCPA_EnableLimitedDataSharing", "CCPA_TurnOnRelevantAds") : ("CCPA_DontSellMyPersonalInformation", "CCPA_TurnOffRelevantAds");
+        var confirmation = new ComplianceDialog(
+            DialogType.CCPAConsentConfirmation, Phrase(name + "Confirmation_Title"), Phrase(name + "Confirmation_Body"))
+        {
+            Buttons =
+            [
+                new(Phrase("CCPA_Confirm"), Theme.Green, () => OnCCPAResult(IsCCPADenied() ? ConsentStatus.ACCEPT : ConsentStatus.DENY)),
+                new(Phrase("CCPA_Back"), Theme.Blue, () => Dialogs.ShowDialog(CreateCCPA())),
+            ],
+        };
+        return new ComplianceDialog(DialogType.CCPAConsent, Phrase(name + "_Title"), Phrase(name + "_Body", COMPANY_NAME))
+        {
+            Buttons = [new(Phrase(turn), Theme.Green, () => Dialogs.ShowDialog(confirmation))],
+            Close = () => Track("ccpa_consent_notice", "close"),
+        };
+    }
+
+    private void OnConsentResult(ConsentStatus status)
+    {
+        decisions.IsConsentSynced = false;
+        decisions.Consent = status;
+        decisions.WasConsentShown = true;
+        ApplyConsent();
+        EventDispatcher.DispatchEvent("gdpr-consent-change", Payload("gdpr-consent-change-payload-consent-status", status));
+        Track("consent_notice", status == ConsentStatus.ACCEPT ? "accept" : "deny");
+    }
+
+    private void OnCCPAResult(ConsentStatus status)
+    {
+        decisions.IsCCPASynced = decisions.IsCCPAAdjustSynced = false;
+        decisions.CCPA = status;
+        EventDispatcher.DispatchEvent("ccpa-consent-change", Payload("ccpa-change-payload-consent-status", status));
+        Track("change_ccpa_consent_status", status == ConsentStatus.ACCEPT ? "consent_on" : "consent_off");
+        ApplyConsent();
+        if (status == ConsentStatus.DENY)
+        {
+            adapter?.DenyCCPA(CreateRequest(), _ => decisions.IsCCPASynced = true, Ignore);
+            adapter?.DenyCCPAAdjust(CreateRequest(), _ => decisions.IsCCPAAdjustSynced = true, Ignore);
+        }
+        else
+        {
+            adapter?.AcceptCCPA(CreateRequest(), _ => decisions.IsCCPASynced = true, Ignore);
+        }
+    }
+
+    /// <summary>Everybody who gathers anything hears what the player allows.</summary>
+    private void ApplyConsent() => analyticsService.Enable(decisions.MayGather);
+
+    private void SyncTerms()
+    {
+        if (adapter == null || !Device.Current.IsOnline || !decisions.AreTermsAccepted)
+        {
+            return;
+        }
+
+        if (!decisions.AreTermsSynced)
+        {
+            adapter.AcceptToS(CreateRequest(), _ => decisions.AreTermsSynced = true, Ignore);
+        }
+
+        SyncConsent();
+        if (!decisions.WasLegalVersionSynced)
+        {
+            adapter.GetLastAmendedLegal(CreateRequest(), OnFirstLegalVersion, Ignore);
+        }
+    }
+
+    private void SyncConsent()
+    {
+        if (decisions.IsConsentSynced || adapter == null)
+        {
+            return;
+        }
+
+        if (decisions.Consent == ConsentStatus.ACCEPT)
+        {
+            adapter.AcceptConsent(CreateRequest(), _ => decisions.IsConsentSynced = true, Ignore);
+        }
+        else if (decisions.Consent == ConsentStatus.DENY)
+        {
+            adapter.DenyConsent(CreateRequest(), _ => decisions.IsConsentSynced = true, Ignore);
+        }
+    }
+
+    /// <summary>Who accepted the terms after they were last changed, perhaps on another device, need not do so again.</summary>
+    private void OnFirstLegalVersion(GetLastAmendedLegalRESTResponse answer)
+    {
+        decisions.WasLegalVersionSynced = true;
+        if (!long.TryParse(answer.Version, out var version) || amendedLegalVersions.Contains(answer.Version))
+        {
+            return;
+        }
+
+        adapter!.GetUserData(CreateRequest(), user =>
+        {
+            if (DateTime.TryParse(user.Get("policyAcceptedTime"), out var accepted) && version < TimeUtils.ToEpochSeconds(accepted))
+            {
+                amendedLegalVersions.Add(answer.Version);
+                decisions.AcceptedLegalVersions = amendedLegalVersions;
+            }
+        }, Ignore);
+    }
+
+    /// <summary>The adapter has logged it, and the next start tries again.</summary>
+    private static void Ignore()
+    {
+    }
+
+    private ComplianceRequest CreateRequest() => new()
+    {
+        AppID = QVApp.AppID,
+        AppVersion = QVApp.AppVersion,
+        Platform = QVApp.PlatformStr,
+        UserID = userService.GetUserID(),
+        SDKVersion = ComplianceServiceConsts.SDK_VERSION,
+        Language = Translator.Instance.Language,
+        Locale = currentLocale,
+        IDFA = userService.GetIDFA(),
+    };
+}

@@ -1,0 +1,187 @@
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Storage;
+using Quorvel.Engine.Ui;
+using Quorvel.Framework.Database;
+
+namespace Quorvel.Framework.Compliance;
+
+/// <summary>The player's own data: to see, and to delete.</summary>
+public sealed partial class ComplianceService
+{
+    private const float WAIT_TIME_BEFORE_CLOSE = 10f;
+
+    /// <summary>Without a server nobody could send a letter: the data lies here and is shown here.</summary>
+    private void ShowMyData()
+    {
+        if (adapter == null)
+        {
+            if (options.WriteReadableCopy?.Invoke() is { } file)
+            {
+                Device.Current.ShowFile(file);
+            }
+        }
+        else if (!IsOffline())
+        {
+            Dialogs.ShowDialog(CreateAddress(showsFault: false));
+        }
+    }
+
+    /// <summary>Every dialog once, for those who look at them.</summary>
+    internal IEnumerable<ComplianceDialog> CreateExamples()
+    {
+        decisions = new ComplianceDecisions(new PersistencyService(new DevicePrefsAdapter(new StoredSettings())));
+        decisions.WasConsentShown = true;
+        return
+        [
+            CreateNotice(isFirstNotice: false, isLegalAmended: true), CreateFirstConsent(), CreateConsentChange(), CreateSettings(showsCCPA: true),
+            CreateCCPA(), CreateAddress(showsFault: true), CreateCode("mole@grove.example"), CreateSuccess(), CreateDeleteQuestion(), CreateLastQuestion(),
+            CreateFarewell(), CreateError(isConnection: true),
+        ];
+    }
+
+    private ComplianceDialog CreateAddress(bool showsFault) => new(DialogType.ShowMyData, Phrase("ShowMyData_Title"), Phrase("ShowMyData_Body"))
+    {
+        Field = new DialogField(Phrase("ShowMyData_EmailTitle"), Phrase("ShowMyData_EmailMessage"), IsAddress, SubmitAddress, showsFault),
+        Buttons = [new(Phrase("ShowMyData_Submit"), Theme.Green, Ignore), new(Phrase("ShowMyData_EnterCode"), Theme.Blue, EnterOldCode)],
+        Close = Ignore,
+    };
+
+    private ComplianceDialog CreateCode(string email) => new(DialogType.Confirmation, Phrase("Confirmation_Title"), Phrase("Confirmation_Body"))
+    {
+        Field = new DialogField(Phrase("Confirmation_Code"), Phrase("Confirmation_CodeMessage"), code => code.Length > 0, code => SubmitCode(email, code)),
+        Buttons =
+        [
+            new(Phrase("Confirmation_Submit"), Theme.Green, Ignore),
+            new(Phrase("Confirmation_RequestNewCode"), Theme.Blue, () => Dialogs.ShowDialog(CreateAddress(showsFault: false))),
+        ],
+        Close = Ignore,
+    };
+
+    private ComplianceDialog CreateDeleteQuestion() => new(
+        DialogType.DeleteMyData, Phrase("DeleteMyData_Title"), $"{Phrase("DeleteMyData_Body")}\n\n{Phrase("DeleteMyData_ConfirmationBody")}")
+    {
+        Buttons =
+        [
+            new(Phrase("DeleteMyData_Yes"), Theme.Rose, () => Dialogs.ShowDialog(CreateLastQuestion())),
+            new(Phrase("DeleteMyData_Cancel"), Theme.Blue, Ignore),
+        ],
+    };
+
+    private ComplianceDialog CreateLastQuestion() => new(
+        DialogType.DeleteMyDataConfirmation,
+        Phrase("DeleteMyData_Title"),
+        $"{Phrase("DeleteMyDataConfirmation_Title")}\n{Phrase("DeleteMyDataConfirmation_Body")}\n\n{Phrase("DeleteMyDataConfirmation_ConfirmationBody")}")
+    {
+        Buttons = [new(Phrase("DeleteMyDataConfirmation_Yes"), Theme.Rose, Delete), new(Phrase("DeleteMyDataConfirmation_Cancel"), Theme.Blue, Ignore)],
+    };
+
+    private ComplianceDialog CreateFarewell() => new(
+        DialogType.DeletedData, Phrase("DeletedData_Title"), Phrase(adapter == null ? "DeletedData_BodyAtOnce" : "DeletedData_Body"))
+    {
+        Buttons = [new(Phrase("DeletedData_Ok"), Theme.Green, Device.Current.Quit)],
+    };
+
+    private ComplianceDialog CreateError(bool isConnection)
+    {
+        var name = isConnection ? "Connection_Error" : "Error";
+        return new ComplianceDialog(DialogType.Error, Phrase(name + "_Title"), Phrase(name + "_Body"))
+        {
+            Buttons = [new(Phrase(name + "_Ok"), Theme.Green, Ignore)],
+        };
+    }
+
+    private void SubmitAddress(string email)
+    {
+        Track("show_my_data", "submit_email");
+        var request = CreateRequest();
+        request.Email = email;
+        Dialogs.ShowLoading();
+        adapter!.ShowPersonalDataRequest(request, _ => ShowAnswer(CreateCode(email)), ShowError);
+    }
+
+    private void SubmitCode(string email, string code)
+    {
+        Track("show_my_data", "submit_code");
+        var request = CreateRequest();
+        (request.Email, request.EmailVerificationCode) = (email, code);
+        Dialogs.ShowLoading();
+        adapter!.VerifyEmailForShowPersonalData(request, _ => ShowAnswer(CreateSuccess()), ShowError);
+    }
+
+    /// <summary>The code came while the game was closed; the server knows for which address.</summary>
+    private void EnterOldCode()
+    {
+        Track("show_my_data", "enter_code");
+        Dialogs.ShowLoading();
+        adapter!.GetUserData(CreateRequest(), user => ShowAnswer(
+            user.Get("email") is not { Length: > 0 } email ? CreateAddress(showsFault: true)
+            : user.Get("emailIsVerified") is "True" or "true" ? CreateSuccess()
+            : CreateCode(email)), ShowError);
+    }
+
+    private ComplianceDialog CreateSuccess() => new(DialogType.Success, Phrase("Success_Title"), Phrase("Success_Body"))
+    {
+        Buttons = [new(Phrase("Success_Ok"), Theme.Green, Ignore)],
+    };
+
+    private void Delete()
+    {
+        if (adapter == null)
+        {
+            DeleteHere();
+            return;
+        }
+
+        if (IsOffline())
+        {
+            return;
+        }
+
+        var request = CreateRequest();
+        request.ToSStatus = decisions.AreTermsAccepted;
+        request.GDPRStatus = decisions.Consent == ConsentStatus.NO_RESPONSE ? null : decisions.Consent == ConsentStatus.ACCEPT;
+        Dialogs.ShowLoading();
+        adapter.DeletePersonalDataRequest(request, _ => DeleteHere(), ShowError);
+    }
+
+    /// <summary>Whatever cannot be erased must not keep the player from the rest, nor from the end.</summary>
+    private void DeleteHere()
+    {
+        Track("delete_my_data", "confirm_second");
+        try
+        {
+            options.DeleteDataFromDevice?.Invoke();
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Error("Not everything could be deleted: " + exception.Message);
+        }
+
+        ShowAnswer(CreateFarewell());
+        Stage.Current.Tweens.Call(WAIT_TIME_BEFORE_CLOSE, Device.Current.Quit).InRealTime();
+    }
+
+    private void ShowAnswer(ComplianceDialog dialog)
+    {
+        Dialogs.ShowDialog(dialog);
+        Dialogs.HideLoading();
+    }
+
+    private void ShowError() => ShowAnswer(CreateError(isConnection: false));
+
+    /// <summary>Tells the player so.</summary>
+    private bool IsOffline()
+    {
+        if (Device.Current.IsOnline)
+        {
+            return false;
+        }
+
+        Dialogs.ShowDialog(CreateError(isConnection: true));
+        return true;
+    }
+
+    private static bool IsAddress(string text) =>
+        text.IndexOf('@') is > 0 and var at && text.LastIndexOf('.') > at + 1 && !text.EndsWith('.') && !text.Contains(' ');
+}

@@ -1,0 +1,191 @@
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.Framework.Analytics;
+using Quorvel.Framework.Core;
+using Quorvel.Framework.Core.App;
+using Quorvel.Framework.Database;
+using Quorvel.Framework.Identity;
+using Quorvel.Framework.Services;
+
+namespace Quorvel.Framework.Compliance;
+
+/// <summary>
+/// Asks the player to accept the terms before the game goes on, and lets him see and change at any time what is kept about
+/// him. Without a server all of it happens on this device.
+/// </summary>
+public sealed partial class ComplianceService(ComplianceOptions options) : AbstractService, IComplianceService
+{
+    public const string COMPANY_NAME = "Orvane";
+
+    [ServiceDependency(typeof(IPersistencyService))]
+    private readonly IPersistencyService persistenceService = null!;
+
+    [ServiceDependency(typeof(IUserService))]
+    private readonly IUserService userService = null!;
+
+    [ServiceDependency(typeof(IAnalyticsService))]
+    private readonly IAnalyticsService analyticsService = null!;
+
+    private readonly QuorvelComplianceAPIAdapter? adapter =
+        ServiceSettings.Get("compliance.address") is { } address ? new(address, ServiceSettings.Get("compliance.key") ?? "") : null;
+
+    private ComplianceDecisions decisions = null!;
+    private ComplianceDialogController? dialogController;
+    private List<string> amendedLegalVersions = [];
+    private string currentLocale = "";
+
+    private ComplianceDialogController Dialogs =>
+        dialogController is { IsDestroyed: false } ? dialogController : dialogController = ComplianceDialogController.Create(Stage.Current);
+
+    public void Wake()
+    {
+    }
+
+    public void Start()
+    {
+        decisions = new ComplianceDecisions(persistenceService);
+        currentLocale = AppSettings.CurrentLocale;
+        amendedLegalVersions = decisions.AcceptedLegalVersions;
+        if (!options.AsksPlayer)
+        {
+            CompleteBoot();
+            return;
+        }
+
+        Translator.SwitchTranslation(currentLocale);
+        var originalLocale = decisions.OriginalLocale;
+        (decisions.OriginalLocale, decisions.LastLocale) = (currentLocale, currentLocale);
+        if (adapter == null || !Device.Current.IsOnline || !decisions.WasLegalVersionSynced)
+        {
+            AskAtBoot(originalLocale, isLegalAmended: false);
+            return;
+        }
+
+        // The player waits for this one.
+        new QuorvelComplianceAPIAdapter(ServiceSettings.Get("compliance.address")!, ServiceSettings.Get("compliance.key") ?? "", 3f).GetLastAmendedLegal(
+            CreateRequest(), answer => AskAtBoot(originalLocale, IsNewVersion(answer.Version)), () => AskAtBoot(originalLocale, isLegalAmended: false));
+    }
+
+    public void Destroy()
+    {
+    }
+
+    /// <summary>Nothing here changes the speed of the game, so there is nothing to set back.</summary>
+    public void OverrideRollbackTimeScaleValue(float timeScale)
+    {
+    }
+
+    public ConsentStatus GetCCPAConsentStatus() => decisions.CCPA;
+    public ConsentStatus GetGDPRConsentStatus() => decisions.Consent;
+    public bool IsGDPRApplies() => EEACountries.IsEEAUser(currentLocale);
+    public bool IsCCPADenied() => decisions.CCPA == ConsentStatus.DENY;
+    public bool IsAnyComplianceApplies() => IsGDPRApplies() || IsCCPADenied();
+
+    public ConsentStatus GetCurrentComplianceConsentStatus() =>
+        IsCCPADenied() ? ConsentStatus.DENY : IsGDPRApplies() ? decisions.Consent : ConsentStatus.NO_RESPONSE;
+
+    private static string Phrase(string key, params object[] arguments) => Translator.Instance.GetPhrase(key, arguments);
+
+    private bool IsNewVersion(string? version)
+    {
+        if (string.IsNullOrEmpty(version) || amendedLegalVersions.Contains(version))
+        {
+            return false;
+        }
+
+        amendedLegalVersions.Add(version);
+        return true;
+    }
+
+    /// <summary>At most the notice and the question for consent, one after the other.</summary>
+    private void AskAtBoot(string originalLocale, bool isLegalAmended)
+    {
+        var isFirstNotice = decisions.AreTermsAccepted && originalLocale.Length == 0;
+        var asksConsent = !options.SkipsConsent && IsGDPRApplies() && (!decisions.WasConsentShown || decisions.Consent == ConsentStatus.NO_RESPONSE);
+        if (!decisions.AreTermsAccepted || isFirstNotice || isLegalAmended)
+        {
+            decisions.AreTermsSynced &= !isFirstNotice;
+            decisions.AreTermsAccepted &= !isLegalAmended;
+            Dialogs.Add(CreateNotice(isFirstNotice, isLegalAmended));
+        }
+
+        if (asksConsent)
+        {
+            Dialogs.Add(CreateFirstConsent());
+        }
+
+        if (dialogController == null)
+        {
+            CompleteBoot();
+            return;
+        }
+
+        void Complete()
+        {
+            dialogController.OnQueueCompleted -= Complete;
+            CompleteBoot();
+        }
+
+        dialogController.OnQueueCompleted += Complete;
+        dialogController.Dequeue();
+    }
+
+    private void CompleteBoot()
+    {
+        ApplyConsent();
+        SyncTerms();
+        SceneAttachment.CallNextFrame(() => EventDispatcher.DispatchEvent(ComplianceServiceConsts.BOOT_COMPLETE, Payload(
+            ComplianceServiceConsts.BOOT_COMPLETE_PAYLOAD_CONSENT_STATUS, decisions.Consent)));
+    }
+
+    private static Dictionary<string, object> Payload(string key, ConsentStatus status) => new()
+    {
+        [key] = (int)status,
+        [ComplianceServiceConsts.PAYLOAD_SDK_VERSION] = ComplianceServiceConsts.SDK_VERSION,
+    };
+
+    private ComplianceDialog CreateNotice(bool isFirstNotice, bool isLegalAmended)
+    {
+        var body = isFirstNotice ? Phrase("Notice_BodyForExistingPlayers", AppSettings.productName, COMPANY_NAME) : Phrase("Notice_BodyForNewPlayers", COMPANY_NAME);
+        return new ComplianceDialog(DialogType.Notice, Phrase("Notice_Title"), isLegalAmended ? $"{Phrase("Notice_BodyForLegalUpdate")} {body}" : body)
+        {
+            Buttons = [new DialogButton(Phrase("Notice_Accept"), Theme.Green, OnTermsAccepted)],
+        };
+    }
+
+    private void OnTermsAccepted()
+    {
+        decisions.AreTermsAccepted = true;
+        if (amendedLegalVersions.Count > 0)
+        {
+            decisions.AcceptedLegalVersions = amendedLegalVersions;
+        }
+
+        ApplyConsent();
+        Track("tos_notice", "accept");
+    }
+
+    private void Track(string type, string step) => analyticsService.TrackEvent("gdpr_funnel", new Dictionary<string, string>
+    {
+        ["type"] = type,
+        ["step"] = step,
+        ["sdk_version"] = ComplianceServiceConsts.SDK_VERSION,
+    });
+}
+
+/// <summary>How the application uses the service.</summary>
+public sealed class ComplianceOptions
+{
+    /// <summary>Off where nobody could answer.</summary>
+    public bool AsksPlayer { get; init; }
+
+    /// <summary>The question for consent is for games with ads.</summary>
+    public bool SkipsConsent { get; init; } = true;
+
+    /// <summary>Erases all that the application has stored.</summary>
+    public Action? DeleteDataFromDevice { get; init; }
+
+    /// <summary>Writes all that is stored in a form that people can read, and answers where.</summary>
+    public Func<string>? WriteReadableCopy { get; init; }
+}

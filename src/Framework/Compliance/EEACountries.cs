@@ -1,0 +1,14 @@
+namespace Quorvel.Framework.Compliance;
+
+/// <summary>The regions whose law asks for consent.</summary>
+public static class EEACountries
+{
+    private static readonly HashSet<string> Regions =
+    [
+        "BE", "BG", "CZ", "DK", "DE", "EE", "IE", "GR", "ES", "FR", "HR", "IT", "CY", "LV", "LT", "LU", "HU", "MT", "NL", "AT", "PL", "PT", "RO", "SI",
+        "SK", "FI", "SE", "GB", "IS", "LI", "NO", "CH",
+    ];
+
+    /// <param name="locale">Language and region, as in "de_DE".</param>
+    public static bool IsEEAUser(string locale) => locale.Split('_') is [_, var region, ..] && Regions.Contains(region.ToUpperInvariant());
+}

@@ -1,0 +1,52 @@
+using System.Globalization;
+using Quorvel.Framework.Core;
+using Quorvel.Framework.Core.App;
+using Quorvel.Framework.Http;
+using Quorvel.Framework.Instruments;
+
+namespace Quorvel.Framework.Compliance;
+
+/// <summary>The calls of the compliance server, signed both ways. Each ends in exactly one of its two callbacks.</summary>
+/// <param name="address">Where it is.</param>
+/// <param name="secret">The signing key shared with it.</param>
+/// <param name="timeout">Seconds.</param>
+public sealed class QuorvelComplianceAPIAdapter(string address, string secret, float timeout = 20f)
+    : AbstractQVRESTAdapter(EnvironmentUrls.Everywhere(address), secret)
+{
+    protected override IHttpAdapter httpAdapter { get; } = new HttpAdapterWebRequestImpl(new RoutineControllerImpl(), timeout);
+
+    public void AcceptToS(ComplianceRequest request, Action<UserDataResponse> success, Action error) => Post("/accept", request, success, error);
+    public void AcceptConsent(ComplianceRequest request, Action<UserDataResponse> success, Action error) => Post("/consent/accept", request, success, error);
+    public void DenyConsent(ComplianceRequest request, Action<UserDataResponse> success, Action error) => Post("/consent/deny", request, success, error);
+    public void AcceptCCPA(ComplianceRequest request, Action<UserDataResponse> success, Action error) => Post("/ccpa/accept", request, success, error);
+    public void DenyCCPA(ComplianceRequest request, Action<UserDataResponse> success, Action error) => Post("/ccpa/deny", request, success, error);
+    public void DenyCCPAAdjust(ComplianceRequest request, Action<UserDataResponse> success, Action error) => Post("/ccpa/adjust/delete", request, success, error);
+    public void GetUserData(ComplianceRequest request, Action<UserDataResponse> success, Action error) => Post("/get-user-data", request, success, error);
+
+    /// <summary>Sends a code to the address first.</summary>
+    public void ShowPersonalDataRequest(ComplianceRequest request, Action<UserDataResponse> success, Action error) =>
+        Post("/personal-data/show", request, success, error);
+
+    public void VerifyEmailForShowPersonalData(ComplianceRequest request, Action<UserDataResponse> success, Action error) =>
+        Post("/personal-data/verify-email", request, success, error);
+
+    public void DeletePersonalDataRequest(ComplianceRequest request, Action<UserDataResponse> success, Action error) =>
+        Post("/personal-data/delete", request, success, error);
+
+    public void GetLastAmendedLegal(ComplianceRequest request, Action<GetLastAmendedLegalRESTResponse> success, Action error) =>
+        Post("/legal/amended", request, success, error);
+
+    private void Post<TResponse>(string path, ComplianceRequest request, Action<TResponse> success, Action error) where TResponse : QVRESTBaseResponse
+    {
+        request.Header = QVRESTUtils.createHeaderHash(sharedS,
+        [
+            request.AppID, request.AppVersion, request.Language, request.Platform, request.RequestTimestamp.ToString(CultureInfo.InvariantCulture),
+            request.SDKVersion, request.UserID,
+        ]);
+        DoHttpAdapterPOST<ComplianceRequest, TResponse>(request, path, (response, _) => success(response), (failure, _) =>
+        {
+            logger.Warning($"{path} failed: {failure.ErrorCode}");
+            error();
+        });
+    }
+}

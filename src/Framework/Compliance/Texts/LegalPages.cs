@@ -1,0 +1,49 @@
+using Markdig;
+using Quorvel.Engine;
+using Quorvel.Engine.Storage;
+using Quorvel.Framework.Core.App;
+
+namespace Quorvel.Framework.Compliance;
+
+/// <summary>The pages behind the links: the publisher's own where an address is set, else those that come with the game.</summary>
+public static class LegalPages
+{
+    private static readonly Dictionary<string, string> Pages = new()
+    {
+        ["tosLink"] = "terms-of-service",
+        ["privacyPolicyLink"] = "privacy-policy",
+        ["kelmPrivacyPolicyLink"] = "company-privacy-policy",
+        ["legalAds"] = "ads",
+    };
+
+    /// <summary>Opens the page of a link in the browser; a link that is none of ours does nothing.</summary>
+    public static void Open(string link)
+    {
+        if (!Pages.TryGetValue(link, out var page))
+        {
+            return;
+        }
+
+        if (ServiceSettings.Get("legal." + page) is { } address)
+        {
+            if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto")
+            {
+                Device.Current.OpenUrl(address);
+            }
+
+            return;
+        }
+
+        if (TextAssets.Shipped.Load("Texts/legal/" + page) is { } text)
+        {
+            // Browsers do not show Markdown.
+            var file = Path.Combine(Path.GetTempPath(), $"shadeforge-{page}.html");
+            File.WriteAllText(file, $"""
+                <!doctype html><meta charset="utf-8"><title>Shadeforge</title>
+                <style>body {"{"} max-width: 42em; margin: 3em auto; padding: 0 1em; font: 18px/1.6 sans-serif {"}"}</style>
+                {Markdown.ToHtml(text)}
+                """);
+            Device.Current.OpenUrl(new Uri(file).AbsoluteUri);
+        }
+    }
+}

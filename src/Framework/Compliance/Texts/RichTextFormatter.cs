@@ -1,0 +1,95 @@
+using System.Text;
+using Markdig;
+using Markdig.Extensions.EmphasisExtras;
+using Markdig.Syntax;
+using Markdig.Syntax.Inlines;
+
+namespace Quorvel.Framework.Compliance;
+
+/// <summary>Turns Markdown, as legal texts come in, into the tags that a label understands. A link's address becomes its id.</summary>
+public static class RichTextFormatter
+{
+    private const string CodeStart = "\n<margin=5em><mark=#cecece><color=#000000>";
+    private const string CodeEnd = "</color></mark></margin>\n\n";
+
+    private static readonly MarkdownPipeline Pipeline = new MarkdownPipelineBuilder().UseEmphasisExtras(EmphasisExtraOptions.Strikethrough).Build();
+
+    public static string MarkDownToRichText(string markdown)
+    {
+        var text = new StringBuilder();
+        foreach (var block in Markdown.Parse(markdown, Pipeline))
+        {
+            Write(text, block, isTight: false);
+        }
+
+        return text.ToString().Trim();
+    }
+
+    private static void Write(StringBuilder text, Block block, bool isTight)
+    {
+        switch (block)
+        {
+            case HeadingBlock heading:
+                text.Append("\n<size=+").Append(heading.Level).Append('>');
+                WriteInlines(text, heading.Inline);
+                text.Append("</size>\n");
+                break;
+            case ParagraphBlock paragraph:
+                text.Append(isTight ? "" : "\n");
+                WriteInlines(text, paragraph.Inline);
+                text.Append(isTight ? "" : "\n");
+                break;
+            case ListBlock list:
+                text.Append('\n');
+                foreach (var item in list.Cast<ListItemBlock>())
+                {
+                    text.Append("<indent=15%>");
+                    WriteAll(text, item, !list.IsLoose);
+                    text.Append("</indent>\n");
+                }
+
+                text.Append('\n');
+                break;
+            case QuoteBlock quote:
+                text.Append(CodeStart);
+                WriteAll(text, quote, isTight: false);
+                text.Append(CodeEnd);
+                break;
+            case CodeBlock code:
+                text.Append(CodeStart).Append(code.Lines).Append(CodeEnd);
+                break;
+        }
+    }
+
+    private static void WriteAll(StringBuilder text, ContainerBlock blocks, bool isTight)
+    {
+        foreach (var block in blocks)
+        {
+            Write(text, block, isTight);
+        }
+    }
+
+    private static void WriteInlines(StringBuilder text, ContainerInline? inlines)
+    {
+        foreach (var inline in inlines ?? Enumerable.Empty<Inline>())
+        {
+            var (start, end) = inline switch
+            {
+                LinkInline { IsImage: false } link => ($"<color=#1078FC><b><link=\"{link.Url}\">", "</link></b></color>"),
+                EmphasisInline { DelimiterChar: '~' } => ("<s>", "</s>"),
+                EmphasisInline { DelimiterCount: 2 } => ("<b>", "</b>"),
+                _ => ("", ""),
+            };
+            text.Append(start);
+            switch (inline)
+            {
+                case LiteralInline literal: text.Append(literal.Content.AsSpan()); break;
+                case LineBreakInline: text.Append('\n'); break;
+                case CodeInline code: text.Append(CodeStart).Append(code.Content).Append(CodeEnd); break;
+                case ContainerInline container: WriteInlines(text, container); break;
+            }
+
+            text.Append(end);
+        }
+    }
+}
