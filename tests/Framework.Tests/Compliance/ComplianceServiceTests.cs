@@ -69,6 +69,8 @@ public sealed class ComplianceServiceTests : IDisposable
         Assert.True(isDeleted);
         Press("OK");
         Assert.Equal(1, quits);
+        Steps(600);
+        Assert.Equal(2, quits);
         Assert.Empty(asked);
     }
 
