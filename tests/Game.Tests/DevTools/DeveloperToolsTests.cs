@@ -125,8 +125,9 @@ public sealed class DeveloperToolsTests : IDisposable
         [
             "add_currency gem 5", "add_currency gold 100000", "add_power 10", "complete_all_sleeping", "complete_dailyquest 9", "reset_dailyquests",
             "discover tree_2", "discover_all", "unlock_all_lands", "heal_all_unlocked_tiles", "heal_all_unlocked_tiles", "win", "lose", "spawnm tree_1 200",
-            "destroy_selected_object", "entity_uid x", "set_level_index 3", "played_level_count", "firebase_log_level Error", "cmdlist", "snapshot",
-            "destroy_with_id tree_1", "destroy_all_camp_objects",
+            "destroy_selected_object", "entity_uid x", "set_level_index 3", "played_level_count", "firebase_log_level Error", "cmdlist",
+            "tutorial_data", "current_tutorial", "resume_tutorial", "tutorial_events", "tutorial_send_event OnDelayedCall", "disable_tutorial_view", "enable_tutorial_view",
+            "print_preview_cache", "snapshot", "destroy_with_id tree_1", "destroy_all_camp_objects",
         ])
         {
             Terminal.Instance.Execute(line);
@@ -163,6 +164,30 @@ public sealed class DeveloperToolsTests : IDisposable
         Terminal.Instance.Execute("reset_dailyquests");
         Run(.1f);
         Assert.Equal(3, quests.Count);
+    }
+
+    [Fact]
+    public void TheTutorialStaysOffUntilItIsWantedAgain()
+    {
+        Assert.Equal(["GameStart_1: False", "nobody_teaches_this: True"], Ask());
+        Terminal.Instance.Execute("disable_tutorial");
+        Assert.Equal("GameStart_1: True", Ask()[0]);
+        Terminal.Instance.Execute("enable_tutorial");
+        Assert.Equal("GameStart_1: False", Ask()[0]);
+
+        Terminal.Instance.Execute("disable_tutorial");
+        Stage.Quit();
+        Start(folder.Path);
+        Assert.Equal("GameStart_1: True", Ask()[0]);
+        Terminal.Instance.Execute("enable_tutorial");
+        Assert.False(AppServices.Settings.Has("tutorial_disabled"));
+
+        static string[] Ask()
+        {
+            Terminal.Instance.Execute("is_tutorial_group_completed GameStart_1");
+            Terminal.Instance.Execute("is_tutorial_group_completed nobody_teaches_this");
+            return [Log[^3], Log[^1]];
+        }
     }
 
     [Fact]
