@@ -1,39 +1,27 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Numerics;
 using System.Text.RegularExpressions;
 
 namespace Quorvel.Benchmarks;
 
-/// <summary>What a player feels, in one table: how long the start takes, how long a frame, how much memory is used.</summary>
+/// <summary>What a player feels, in one table: how long a frame takes, how long the start, how much memory is used.</summary>
 internal static partial class Overview
 {
-    private const int Starts = 5;
-    private const int Frames = 600;
+    private const int Rounds = 5;
+    private const int FramesOfRound = 240;
+    private const int Starts = 7;
+    private const int MinutesOfPlay = 10;
+    private const string Row = "{0,-42}{1,10}{2,10}{3,10}";
 
     public static void Run()
     {
+        PrintFrames();
         var folder = Directory.CreateTempSubdirectory("shadeforge-").FullName;
         try
         {
-            var program = FindProgram();
-            Console.WriteLine("Playing for ten minutes to get a camp that is lived in");
-            using (var bot = Start(program, "simulate", "--minutes", "10", "--profile", folder))
-            {
-                bot.WaitForExit();
-            }
-
-            var starts = Enumerable.Range(0, Starts).Select(_ => MeasureStart(program, folder)).ToList();
-            Print("what", "least", "middle", "most");
-            Print("start to playable camp, s", [.. starts.Select(start => start.Seconds)]);
-            Print("  of it on processors, s", [.. starts.Select(start => start.ProcessorSeconds)]);
-            Print("memory of the program, MB", [.. starts.Select(start => start.Megabytes)]);
-            foreach (var zoom in (float[])[1f, 2.1f])
-            {
-                var frames = MeasureFrames(folder, zoom);
-                Print(string.Create(CultureInfo.InvariantCulture, $"frame at zoom {zoom}, ms"), frames);
-            }
-
-            Console.WriteLine($"heap with a camp, MB{GC.GetTotalMemory(forceFullCollection: true) / 1048576.0,19:0.0}");
+            PrintStarts(folder);
+            PrintMemory(folder);
         }
         finally
         {
@@ -41,30 +29,68 @@ internal static partial class Overview
         }
     }
 
-    private static List<double> MeasureFrames(string folder, float zoom)
+    /// <summary>Round by round, so that whatever else the machine does slows all of them.</summary>
+    public static void PrintFrames()
     {
-        var camp = new CampFrameBenchmark { UsesOpenGl = true, Zoom = zoom, SavedGame = folder };
-        camp.StartGame();
-        var times = new List<double>(Frames);
-        for (var i = -Frames / 4; i < Frames; i++)
+        FrameSeries[] all =
+        [
+            new("562 x 1218", new Vector2(562f, 1218f)),
+            new("562 x 1218 with a popup", new Vector2(562f, 1218f), HasPopup: true),
+            new("1920 x 1080", new Vector2(1920f, 1080f)),
+            new("1920 x 1080 with a popup", new Vector2(1920f, 1080f), HasPopup: true),
+        ];
+        using var camp = new CampFrames();
+        for (var i = 0; i < Rounds; i++)
         {
-            var start = Stopwatch.GetTimestamp();
-            camp.StepAndDraw();
-            if (i >= 0)
+            foreach (var series in all)
             {
-                times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                camp.Measure(series, FramesOfRound);
             }
         }
 
-        camp.EndGame();
-        return times;
+        Print($"camp of 300 objects, drawn by {camp.Drawing}", "median", "99 %", "all cores");
+        foreach (var series in all)
+        {
+            Print($"  {series.Name}, ms", At(series.Milliseconds, .5), At(series.Milliseconds, .99), At(series.ProcessorMilliseconds, .5));
+        }
+
+        Print("  new memory of a steady frame, bytes", At(all[0].Bytes, .5), At(all[0].Bytes, .99));
     }
 
-    private static (double Seconds, double ProcessorSeconds, double Megabytes) MeasureStart(string program, string folder)
+    private static void PrintStarts(string folder)
+    {
+        using (var bot = Start(Program("Shadeforge"), "simulate", "--minutes", "10", "--profile", folder))
+        {
+            bot.WaitForExit();
+        }
+
+        var starts = Enumerable.Range(0, Starts).Select(_ => MeasureStart(folder)).ToList();
+        Print("", "least", "median", "most");
+        Print("start to a playable camp, s", starts);
+    }
+
+    private static void PrintMemory(string folder)
+    {
+        using var game = Start(Program("Shadeforge.Benchmarks"), "play", folder);
+        var megabytes = new List<double>();
+        for (var minute = 1; minute <= MinutesOfPlay && !game.HasExited; minute++)
+        {
+            Thread.Sleep(TimeSpan.FromMinutes(1));
+            game.Refresh();
+            megabytes.Add(game.WorkingSet64 / 1048576.0);
+        }
+
+        game.Kill();
+        game.WaitForExit();
+        Print("", "1 min", "half", "end");
+        Print($"memory in {MinutesOfPlay} minutes of play, MB", Text(megabytes[0]), Text(megabytes[megabytes.Count / 2]), Text(megabytes[^1]));
+    }
+
+    private static double MeasureStart(string folder)
     {
         var log = Path.Combine(folder, "game.log");
         File.Delete(log);
-        using var game = Start(program, "play", "--profile", folder);
+        using var game = Start(Program("Shadeforge"), "play", "--profile", folder);
         try
         {
             for (var i = 0; i < 1200 && !game.HasExited; i++)
@@ -72,8 +98,7 @@ internal static partial class Overview
                 Thread.Sleep(50);
                 if (File.Exists(log) && Ready().Match(ReadShared(log)) is { Success: true } match)
                 {
-                    game.Refresh();
-                    return (Number(match, 1), Number(match, 2), game.WorkingSet64 / 1048576.0);
+                    return double.Parse(match.Groups[1].Value, CultureInfo.InvariantCulture);
                 }
             }
 
@@ -85,8 +110,6 @@ internal static partial class Overview
             game.WaitForExit();
         }
     }
-
-    private static double Number(Match match, int group) => double.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture);
 
     private static string ReadShared(string file)
     {
@@ -104,20 +127,24 @@ internal static partial class Overview
         return process;
     }
 
-    /// <summary>The program built beside this one, in the same configuration.</summary>
-    private static string FindProgram() =>
-        Path.Combine(AppContext.BaseDirectory.Replace(Path.Combine("bench", "Shadeforge.Benchmarks"), Path.Combine("src", "Shadeforge")), "Shadeforge.dll");
+    /// <summary>Built beside this one, in the same configuration.</summary>
+    private static string Program(string name) => name == "Shadeforge.Benchmarks"
+        ? Path.Combine(AppContext.BaseDirectory, name + ".dll")
+        : Path.Combine(AppContext.BaseDirectory.Replace(Path.Combine("bench", "Shadeforge.Benchmarks"), Path.Combine("src", name)), name + ".dll");
 
-    private static void Print(string what, List<double> values)
+    private static string At(List<double> values, double share)
     {
         values.Sort();
-        Print(what, Text(values[0]), Text(values[values.Count / 2]), Text(values[^1]));
+        return Text(values[(int)((values.Count - 1) * share)]);
     }
 
-    private static string Text(double value) => value.ToString(value < 100 ? "0.00" : "0", CultureInfo.InvariantCulture);
+    private static void Print(string what, List<double> values) => Print(what, At(values, 0), At(values, .5), At(values, 1));
 
-    private static void Print(string what, string least, string middle, string most) => Console.WriteLine($"{what,-28}{least,10}{middle,10}{most,10}");
+    private static string Text(double value) => value.ToString(value < 100 ? "0.0#" : "0", CultureInfo.InvariantCulture);
 
-    [GeneratedRegex(@"Ready to play after ([\d.]+) s, ([\d.]+) s")]
+    private static void Print(string what, string first, string second, string third = "") =>
+        Console.WriteLine(string.Format(CultureInfo.InvariantCulture, Row, what, first, second, third));
+
+    [GeneratedRegex(@"Ready to play after ([\d.]+) s")]
     private static partial Regex Ready();
 }

@@ -3,8 +3,10 @@ using BenchmarkDotNet.Running;
 using Quorvel.Benchmarks;
 using Quorvel.Engine.Desktop;
 using Quorvel.Engine.Storage;
+using SkiaSharp;
 
-// overview           start, frames and memory in one table
+// overview           frames, start and memory in one table
+// frames             only the first part of it
 // play FOLDER        a bot plays in a window until somebody closes it; its progress is kept in the folder
 // --filter '*Save*'  the single benchmarks
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -12,6 +14,9 @@ switch (args)
 {
     case ["overview"]:
         Overview.Run();
+        break;
+    case ["frames"]:
+        Overview.PrintFrames();
         break;
     case ["play", var folder]:
         PlayerFolder.Current = Path.GetFullPath(folder);

@@ -18,18 +18,20 @@ internal sealed unsafe class GameWindow : IDisposable
 
     /// <param name="size">None for one that suits the display.</param>
     /// <exception cref="StartException">There is no display.</exception>
-    public GameWindow(string title, Vector2? size = null, bool usesOpenGl = true)
+    public GameWindow(string title, Vector2? size = null)
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             throw new StartException($"{title} needs a display, and none could be opened ({SDL_GetError()}).");
         }
 
+        // Hidden until OpenGL has proved useful: a window cannot change how it is drawn to.
         OpenGlCanvas.SetAttributes();
-        window = usesOpenGl ? Create(title, size, SDL_WindowFlags.SDL_WINDOW_OPENGL) : null;
+        window = Create(title, size, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         if (window != null && OpenGlCanvas.Create(window) is { } gl)
         {
             canvas = gl;
+            SDL_ShowWindow(window);
         }
         else
         {
@@ -68,6 +70,8 @@ internal sealed unsafe class GameWindow : IDisposable
             display.Resize(width, height, 96f * (scale > 0f ? scale : 1f));
         }
     }
+
+    public void Resize(Vector2 size) => SDL_SetWindowSize(window, (int)size.X, (int)size.Y);
 
     public SKCanvas Begin(Display display) => canvas.Begin(display.Width, display.Height);
 

@@ -9,6 +9,8 @@ internal sealed unsafe class OpenGlCanvas : IWindowCanvas
 {
     private const uint Rgba8 = 0x8058;
     private const uint Renderer = 0x1f01;
+    private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "swrast", "software rasterizer", "GDI Generic", "Apple Software"];
+
     private const long TextureBudget = 384L << 20;
 
     /// <summary>Otherwise what was drawn for a window of another size would stay until the budget is used up.</summary>
@@ -22,14 +24,13 @@ internal sealed unsafe class OpenGlCanvas : IWindowCanvas
     private SKSurface? surface;
     private int pictures;
 
-    private OpenGlCanvas(SDL_Window* window, SDL_GLContextState* context, GRContext drawing)
+    private OpenGlCanvas(SDL_Window* window, SDL_GLContextState* context, GRContext drawing, string description)
     {
         this.window = window;
         this.context = context;
         this.drawing = drawing;
         drawing.SetResourceCacheLimit(TextureBudget);
-        var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString"u8);
-        Description = getString == null ? "OpenGL" : new string((sbyte*)getString(Renderer));
+        Description = description;
 
         // A display may refuse; the loop paces itself either way.
         SDL_GL_SetSwapInterval(1);
@@ -45,7 +46,7 @@ internal sealed unsafe class OpenGlCanvas : IWindowCanvas
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
     }
 
-    /// <summary>None where OpenGL is missing or too old.</summary>
+    /// <summary>None where OpenGL is missing or too old, or only imitated by the processor.</summary>
     public static OpenGlCanvas? Create(SDL_Window* window)
     {
         var context = SDL_GL_CreateContext(window);
@@ -55,10 +56,11 @@ internal sealed unsafe class OpenGlCanvas : IWindowCanvas
         }
 
         // EGL gives no interface without a function; GLX gives wrong addresses for EGL's names.
-        using var functions = GRGlInterface.Create(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        var description = Describe();
+        using var functions = IsSoftware(description) ? null : GRGlInterface.Create(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         if (functions is not null && GRContext.CreateGl(functions) is { } drawing)
         {
-            return new OpenGlCanvas(window, context, drawing);
+            return new OpenGlCanvas(window, context, drawing, description);
         }
 
         SDL_GL_DestroyContext(context);
@@ -98,4 +100,14 @@ internal sealed unsafe class OpenGlCanvas : IWindowCanvas
         drawing.Dispose();
         SDL_GL_DestroyContext(context);
     }
+
+    private static string Describe()
+    {
+        var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString"u8);
+        return getString == null ? "OpenGL" : new string((sbyte*)getString(Renderer));
+    }
+
+    /// <summary>Without a graphics card our own drawing is twice as fast and needs less memory.</summary>
+    private static bool IsSoftware(string description) =>
+        Array.Exists(SoftwareRenderers, name => description.Contains(name, StringComparison.OrdinalIgnoreCase));
 }

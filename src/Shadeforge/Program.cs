@@ -2,6 +2,7 @@ using System.Globalization;
 using Quorvel.Engine;
 using Quorvel.Engine.Desktop;
 using Quorvel.Engine.Storage;
+using SkiaSharp;
 
 namespace Quorvel.Shadeforge;
 
@@ -28,6 +29,9 @@ internal static class Program
     {
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
+
+        // Without it pictures are drawn with what the oldest processors can do, which takes twice as long.
+        SKGraphics.Init();
         try
         {
             var hasCommand = words.Length > 0 && !words[0].StartsWith("--", StringComparison.Ordinal);

@@ -13,9 +13,6 @@ public enum DrawLayer
 
     /// <summary>Interface that hangs in the world, such as bubbles and floating texts.</summary>
     WorldUi,
-
-    /// <summary>Interface that is fixed to the screen; its world is the display in pixels.</summary>
-    Screen,
 }
 
 /// <summary>A component that can be seen.</summary>
@@ -41,6 +38,6 @@ public interface IDrawable
 
 /// <summary>
 /// Marks the root of an object that is made of several pictures. They stay together, and the object as a whole lies in
-/// front of those whose root is farther up in the world.
+/// front of those whose root is farther up in the world. No part of it may lie more than 8 units from the root.
 /// </summary>
 public interface IViewRoot;

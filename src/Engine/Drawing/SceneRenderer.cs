@@ -5,35 +5,27 @@ using SkiaSharp;
 namespace Quorvel.Engine.Drawing;
 
 /// <summary>
-/// Draws the nodes below a root: by layer, then order, then depth, then height of the whole object in the world, then
+/// Draws the world below a root: by layer, then order, then depth, then height of the whole object in the world, then
 /// place in the tree. One renderer serves one picture at a time and reuses its lists.
 /// </summary>
 public sealed class SceneRenderer
 {
+    /// <summary>No part of an object lies farther from its root.</summary>
+    private static readonly Vector2 reach = new(8f);
+
     private readonly List<Item> items = [];
     private readonly HashSet<IDrawable> broken = [];
-    private Box view;
-    private bool isScreen;
+    private Box visible;
+    private Box neighbourhood;
 
-    /// <summary>The matrix leads from the world, y up, to the canvas's pixels. Draws everything but the screen's interface.</summary>
-    public void DrawWorld(SKCanvas canvas, SceneNode root, in Box visible, in Matrix3x2 toPixels)
+    /// <param name="view">The part of the world that is seen.</param>
+    /// <param name="toPixels">From the world, y up, to the canvas's pixels.</param>
+    public void DrawWorld(SKCanvas canvas, SceneNode root, in Box view, in Matrix3x2 toPixels)
     {
-        view = visible;
-        Draw(canvas, root, toPixels, screen: false);
-    }
-
-    /// <summary>Draws the interface that is fixed to the screen; the matrix leads from the display's pixels, y up, to the canvas's.</summary>
-    public void DrawScreen(SKCanvas canvas, SceneNode root, Vector2 size, in Matrix3x2 toPixels)
-    {
-        view = new Box(Vector2.Zero, size);
-        Draw(canvas, root, toPixels, screen: true);
-    }
-
-    private void Draw(SKCanvas canvas, SceneNode root, in Matrix3x2 toPixels, bool screen)
-    {
-        isScreen = screen;
+        visible = view;
+        neighbourhood = new Box(view.Min - reach, view.Max + reach);
         items.Clear();
-        Collect(root, null, null);
+        Look(root, null, null);
         items.Sort(static (a, b) => a.CompareTo(b));
 
         var save = canvas.Save();
@@ -63,56 +55,58 @@ public sealed class SceneRenderer
         }
 
         canvas.RestoreToCount(save);
-        items.Clear();
     }
 
-    private void Collect(SceneNode node, SceneNode? viewRoot, ClipShape? clip)
+    private void Look(SceneNode node, SceneNode? viewRoot, ClipShape? clip)
     {
-        if (!node.Active)
+        if (node.Drawing is { } components)
         {
-            return;
-        }
-
-        // The bounds of a for loop: an enumerator per node costs more than all else here.
-        var components = node.Components;
-        var ownsChildren = false;
-        for (var i = 0; i < components.Count; i++)
-        {
-            var component = components[i];
-            if (!component.Enabled)
+            // The bounds of a for loop: an enumerator per node costs more than all else here.
+            for (var i = 0; i < components.Count; i++)
             {
-                continue;
-            }
-
-            if (component is IViewRoot)
-            {
-                viewRoot ??= node;
-            }
-            else if (component is ClipShape shape)
-            {
-                clip = shape;
-            }
-
-            if (component is IDrawable drawable)
-            {
-                ownsChildren |= drawable.DrawsChildren;
-                if (drawable.Layer == DrawLayer.Screen == isScreen && drawable.IsIn(view))
+                switch (components[i])
                 {
-                    var root = viewRoot ?? node;
-                    items.Add(new Item(drawable, clip, node.WorldDepth, root.WorldMatrix.M32, items.Count));
+                    case { Enabled: false }:
+                        break;
+                    case IViewRoot when viewRoot is null:
+                        viewRoot = node;
+                        if (!neighbourhood.Contains(node.WorldMatrix.Translation))
+                        {
+                            return;
+                        }
+
+                        break;
+                    case ClipShape shape:
+                        clip = shape;
+                        break;
+                    case IDrawable drawable:
+                        Add(drawable, node, viewRoot ?? node, clip);
+                        if (drawable.DrawsChildren)
+                        {
+                            return;
+                        }
+
+                        break;
                 }
             }
         }
 
-        if (ownsChildren)
-        {
-            return;
-        }
-
-        var children = node.Children;
+        var children = node.ChildList;
         for (var i = 0; i < children.Count; i++)
         {
-            Collect(children[i], viewRoot, clip);
+            // Here, as most nodes of the camp are put away and a call for each would be a third of the time.
+            if (children[i].Active)
+            {
+                Look(children[i], viewRoot, clip);
+            }
+        }
+    }
+
+    private void Add(IDrawable drawable, SceneNode node, SceneNode viewRoot, ClipShape? clip)
+    {
+        if (drawable.IsIn(visible))
+        {
+            items.Add(new Item(drawable, clip, node.WorldDepth, viewRoot.WorldMatrix.M32, items.Count));
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Numerics;
 using SkiaSharp;
 
 namespace Quorvel.Engine.Drawing;
@@ -16,6 +17,7 @@ public sealed class Sprite
     private readonly Lazy<Sprite>? withoutShadow;
     private readonly PictureFilter? filter;
     private readonly ConcurrentDictionary<PictureFilter, Sprite> variants = new();
+    private readonly List<FittedPicture> fitted = [];
     private Raster? shared;
     private Raster? own;
     private Task<Raster>? coming;
@@ -125,6 +127,29 @@ public sealed class Sprite
         }
     }
 
+    /// <summary>
+    /// Draws it upright and on whole pixels, which costs a processor a tenth of the usual way. That suits what stands still, and
+    /// moves only with the view.
+    /// </summary>
+    /// <param name="place">From the picture's own units to the world.</param>
+    /// <param name="toPixels">From the world to the canvas's pixels.</param>
+    /// <param name="frame">Grows from picture to picture.</param>
+    public void DrawFitted(SKCanvas canvas, in Matrix3x2 place, in Matrix3x2 toPixels, SKPaint paint, long frame)
+    {
+        var matrix = place * toPixels;
+        if (FittedPicture.AreUseful && FittedPicture.Find(fitted, this, new Vector2(matrix.M11, matrix.M22), frame) is { } picture)
+        {
+            // View and place are rounded each by itself, so that all that stands still moves as one.
+            var x = MathF.Round(toPixels.M31) + MathF.Round(place.M31 * toPixels.M11);
+            var y = MathF.Round(toPixels.M32) + MathF.Round(place.M32 * toPixels.M22);
+            picture.Draw(canvas, x, y, paint);
+            return;
+        }
+
+        canvas.SetMatrix(matrix.ToSkia());
+        Draw(canvas, Area, matrix.Scale(), paint);
+    }
+
     internal void Draw(SKCanvas canvas, SKRect target, float scale, SKPaint? paint)
     {
         var density = scale * MathF.Max(target.Width / Area.Width, target.Height / Area.Height);
@@ -156,7 +181,7 @@ public sealed class Sprite
         canvas.Save();
         canvas.Translate(middle, 0f);
         canvas.Scale(isMirrored ? -1f : 1f, 1f);
-        Draw(canvas, SKRect.Inflate(SKRect.Create(-width / 2f, 0f, width, height), 1f, 1f));
+        Draw(canvas, SKRect.Inflate(SKRect.Create(-width / 2f, 0f, width, height), 4f, 4f));
         canvas.Restore();
     }
 

@@ -8,9 +8,6 @@ public enum BlendMode
 {
     Normal,
 
-    /// <summary>Lightens without burning out: lamplight on the ground.</summary>
-    Screen,
-
     /// <summary>Adds light: sparks and flashes.</summary>
     Add,
 }
@@ -27,6 +24,7 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
     private Color color = Color.White;
     private PictureFilter? filter;
     private BlendMode blend;
+    private (Matrix3x2 Place, float Zoom) last;
 
     public SpriteRenderer(string picture)
         : this(Pictures.Get(picture))
@@ -88,7 +86,6 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
             blend = value;
             paint.BlendMode = value switch
             {
-                BlendMode.Screen => SKBlendMode.Screen,
                 BlendMode.Add => SKBlendMode.Plus,
                 _ => SKBlendMode.SrcOver,
             };
@@ -169,7 +166,16 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
         }
 
         paint.Color = SKColors.White.WithAlpha((byte)MathF.Round(255f * Math.Clamp(alpha, 0f, 1f)));
-        matrix *= Node.WorldMatrix * toPixels;
+        matrix *= Node.WorldMatrix;
+        var isStill = last == (matrix, toPixels.M11);
+        last = (matrix, toPixels.M11);
+        if (isStill && Size is null && matrix is { M12: 0f, M21: 0f })
+        {
+            shown!.DrawFitted(canvas, matrix, toPixels, paint, Stage.Clock.Frame);
+            return;
+        }
+
+        matrix *= toPixels;
         canvas.SetMatrix(matrix.ToSkia());
         if (Size is not { } size)
         {

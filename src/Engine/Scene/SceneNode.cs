@@ -1,4 +1,5 @@
 using System.Buffers;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Time;
 
 namespace Quorvel.Engine.Scene;
@@ -8,6 +9,7 @@ public partial class SceneNode
 {
     private readonly List<SceneNode> children = [];
     private readonly List<SceneComponent> components = [];
+    private List<SceneComponent>? drawing;
     private List<Routine>? routines;
     private SceneNode? parent;
     private bool active = true;
@@ -39,6 +41,11 @@ public partial class SceneNode
     public IReadOnlyList<SceneNode> Children => children;
 
     public IReadOnlyList<SceneComponent> Components => components;
+
+    /// <summary>Those components that the renderer has to look at. Most nodes have none.</summary>
+    internal List<SceneComponent>? Drawing => drawing;
+
+    internal List<SceneNode> ChildList => children;
 
     public bool Active
     {
@@ -120,6 +127,11 @@ public partial class SceneNode
     {
         component.Attach(this);
         components.Add(component);
+        if (component is IDrawable or IViewRoot or ClipShape)
+        {
+            (drawing ??= []).Add(component);
+        }
+
         component.Refresh();
         return component;
     }
@@ -128,6 +140,7 @@ public partial class SceneNode
     {
         if (components.Remove(component))
         {
+            drawing?.Remove(component);
             component.Destroy();
         }
     }

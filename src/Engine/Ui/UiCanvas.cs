@@ -32,15 +32,15 @@ public sealed class UiCanvas(bool isInWorld = false, int order = 0) : SceneCompo
         }
     }
 
-    public DrawLayer Layer => IsInWorld ? DrawLayer.WorldUi : DrawLayer.Screen;
+    public DrawLayer Layer => DrawLayer.WorldUi;
 
     public bool DrawsChildren => true;
 
     /// <summary>From the world of its nodes to the display.</summary>
     internal Matrix3x2 ToScreen => Top.IsInWorld ? Stage.Camera?.ToScreen ?? Matrix3x2.Identity : Matrix3x2.Identity;
 
-    /// <summary>Parts may lie outside the rectangle, so the pieces are tested one by one.</summary>
-    public bool IsIn(in Box view) => true;
+    /// <summary>Parts may lie outside the rectangle, so the pieces are tested one by one. Canvases of the screen are no part of the world.</summary>
+    public bool IsIn(in Box view) => IsInWorld;
 
     public void Draw(SKCanvas canvas, in Matrix3x2 toPixels)
     {

@@ -1,5 +1,7 @@
+using System.Numerics;
 using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
+using SkiaSharp;
 
 namespace Quorvel.Engine.Ui;
 
@@ -10,6 +12,7 @@ namespace Quorvel.Engine.Ui;
 public sealed class UiRoot : SceneComponent
 {
     private readonly List<UiCanvas> canvases = [];
+    private readonly HashSet<UiCanvas> broken = [];
 
     public UiRoot() => Input = new UiInput(this);
 
@@ -19,6 +22,8 @@ public sealed class UiRoot : SceneComponent
     public UiInput Input { get; }
 
     internal DrawPass Pass { get; } = new();
+
+    internal Curtain? Curtain { get; set; }
 
     /// <summary>Made when first asked for.</summary>
     public static UiRoot Of(Stage stage) => stage.Root.Get<UiRoot>() ?? stage.Root.Add(new UiRoot());
@@ -35,6 +40,32 @@ public sealed class UiRoot : SceneComponent
             catch (Exception exception)
             {
                 EngineLog.Error($"'{canvases[i].Node}' cannot be laid out", exception);
+            }
+        }
+    }
+
+    /// <summary>Draws all that is fixed to the screen; the matrix leads from the display's pixels, y up, to the canvas's.</summary>
+    internal void DrawScreen(SKCanvas target, in Matrix3x2 toPixels)
+    {
+        for (var i = 0; i < canvases.Count; i++)
+        {
+            var canvas = canvases[i];
+            if (canvas.IsInWorld || canvas.Top != canvas)
+            {
+                continue;
+            }
+
+            try
+            {
+                canvas.Draw(target, toPixels);
+            }
+            catch (Exception exception) when (broken.Add(canvas))
+            {
+                EngineLog.Error($"'{canvas.Node}' cannot be drawn", exception);
+            }
+            catch
+            {
+                // Told once; it would fill the log with every frame.
             }
         }
     }

@@ -46,7 +46,6 @@ public class SceneRendererTests
     {
         Add("far away", y: 1000f);
         Add("inactive").Active = false;
-        Add("interface", layer: DrawLayer.Screen);
         Add("seen");
         Assert.Equal(["seen"], Draw());
     }

@@ -17,6 +17,8 @@ internal sealed class DrawPass
     private readonly List<Step> steps = [];
     private Matrix3x2 toDevice;
     private Box visible;
+    private Graphic? divide;
+    private bool isSkipping;
 
     private enum Action
     {
@@ -30,6 +32,10 @@ internal sealed class DrawPass
 
     /// <summary>Pixels for each canvas unit where nothing is scaled.</summary>
     public float NominalScale { get; private set; }
+
+    /// <summary>From now on draws only what comes up to a graphic and with it, or only what comes after it.</summary>
+    /// <param name="at">None for everything again.</param>
+    public void Divide(Graphic? at, bool isAfter) => (divide, isSkipping) = (at, isAfter);
 
     /// <summary>The matrix leads from the world of nodes, y up, to the pixels of the canvas.</summary>
     public void Run(SKCanvas canvas, SceneNode root, in Matrix3x2 worldToDevice)
@@ -47,7 +53,12 @@ internal sealed class DrawPass
         var save = canvas.Save();
         foreach (var step in steps)
         {
-            Execute(canvas, step);
+            if (!isSkipping)
+            {
+                Execute(canvas, step);
+            }
+
+            isSkipping ^= divide is not null && step.Part == divide;
         }
 
         canvas.RestoreToCount(save);

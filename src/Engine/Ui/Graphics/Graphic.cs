@@ -13,6 +13,7 @@ public abstract class Graphic : SceneComponent
 {
     /// <summary>In pixels; beyond it the memory is worth more than the time.</summary>
     private const float LargestPicture = 24e6f;
+    private const int FramesToRest = 30;
 
     // Never disposed: a tween may still colour what was destroyed, and a disposed paint would crash the program.
     private readonly SKPaint paint = new();
@@ -20,6 +21,7 @@ public abstract class Graphic : SceneComponent
     private RasterKey wanted;
     private Vector2 lastPlace = new(float.NaN);
     private long lastChange = long.MinValue / 2;
+    private long scaleSince;
     private Color color = Color.White;
     private Material? material;
 
@@ -131,11 +133,13 @@ public abstract class Graphic : SceneComponent
         var isSameThing = wanted.Width == size.X && wanted.Height == size.Y && content.Equals(wanted.Content);
         if (isSameThing && raster is { IsDropped: false })
         {
-            // A scale that changes from frame to frame makes do with the old pixels; one that stays gets its own.
-            var isSharp = MathF.Abs(raster.Scale - scale) < scale * .002f || (raster.Scale > scale && raster.Scale < scale * 1.4f);
-            var isStill = wanted.Scale == scale;
+            // A scale that changes from frame to frame makes do with the old pixels. One that stays gets its own: at once
+            // where they would be coarse, and soon in any case, as exact ones are copied many times faster.
+            scaleSince = wanted.Scale == scale ? scaleSince : frame;
             wanted = wanted with { Scale = scale };
-            if (isSharp || !isStill)
+            var isExact = MathF.Abs(raster.Scale - scale) < scale * .002f;
+            var isSharp = raster.Scale > scale && raster.Scale < scale * 1.4f;
+            if (isExact || frame - scaleSince < (isSharp ? FramesToRest : 1))
             {
                 raster.LastUsed = frame;
                 return raster;

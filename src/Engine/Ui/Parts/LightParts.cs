@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Quorvel.Engine.Ui;
 
-/// <summary>Darkens what lies behind a popup. It reaches far beyond its rectangle, so that wide windows are covered too.</summary>
+/// <summary>Darkens what lies behind a popup.</summary>
 public sealed record DarkGroundPart : Part
 {
     private static readonly Gradient Shade = new("#241d66b8, #120e3cdb .6, #0a0726ed");
@@ -16,34 +16,6 @@ public sealed record DarkGroundPart : Part
         using var shader = Shade.Around(width / 2f, height * .45f, .75f * height);
         using var paint = new SKPaint { Shader = shader, IsDither = true };
         canvas.DrawRect(0f, 0f, width, height, paint);
-    }
-}
-
-/// <summary>Beams of light from the middle, for rewards.</summary>
-public sealed record RaysPart(int Count = 16) : Part
-{
-    private static readonly Gradient Light = new("#ffe79a66, #ffe79a00");
-
-    public override float Bleed => 0f;
-
-    public override float Detail => .5f;
-
-    public override void Paint(SKCanvas canvas, float width, float height)
-    {
-        var radius = MathF.Min(width, height) / 2f;
-        using var builder = new SKPathBuilder();
-        for (var i = 0; i < Count; i++)
-        {
-            var (start, end) = (i * MathF.Tau / Count, (i + .5f) * MathF.Tau / Count);
-            builder.AddPoly([new(0f, 0f), new(2f * MathF.Cos(start), 2f * MathF.Sin(start)), new(2f * MathF.Cos(end), 2f * MathF.Sin(end))], true);
-        }
-
-        using var path = builder.Detach();
-        using var shader = Light.Around(0f, 0f, 1f);
-        using var paint = new SKPaint { Shader = shader, IsAntialias = true, IsDither = true };
-        canvas.Translate(width / 2f, height / 2f);
-        canvas.Scale(radius);
-        canvas.DrawPath(path, paint);
     }
 }
 

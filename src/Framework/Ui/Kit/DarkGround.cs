@@ -22,6 +22,7 @@ public sealed class DarkGround : SceneComponent, ILateStepped
         ground.Active = false;
         var shade = firstContainer.AddRect("Shade").Fill().Add(new Shape(new DarkGroundPart()) { Alpha = 0f });
         host.Add(new DarkGround(ground, shade));
+        host.Add(new Curtain(shade));
         return ground;
     }
 

@@ -19,9 +19,10 @@ public static partial class Kit
     }
 
     /// <summary>Slowly turning beams behind what is being celebrated.</summary>
-    public static RectNode Rays(SceneNode parent, float size)
+    public static RectNode Rays(SceneNode parent, float size, float strength = 1f)
     {
-        var rays = Ground(parent, new RaysPart(), size, size, isHitTarget: false, "Rays");
+        var rays = parent.AddRect("Rays", size, size);
+        rays.Add(new Rays(strength));
         rays.Add(new LoadingIndicator(6f));
         return rays;
     }

@@ -4,14 +4,15 @@ using Quorvel.Engine.Scene;
 namespace Quorvel.Shadeforge;
 
 /// <summary>The heaviest camp there can be: all land open and alive, something on every cell, and a crowd of minions.</summary>
-internal static class CrowdedCamp
+public static class CrowdedCamp
 {
     private const int Crowd = 60;
     private const float SecondsToEnter = 5f;
 
     private static readonly string[] things = ["tree_3", "bush", "lantern_2", "fruit_1", "rock", "tree_5", "coin", "hive_3"];
 
-    public static void Fill(Stage stage)
+    /// <param name="most">So many things at the most.</param>
+    public static void Fill(Stage stage, int most = int.MaxValue)
     {
         Play(stage);
         var game = Contexts.sharedInstance.game;
@@ -27,6 +28,11 @@ internal static class CrowdedCamp
         var next = 0;
         foreach (var tile in game.GetGroup(GameMatcher.Empty))
         {
+            if (next == most)
+            {
+                break;
+            }
+
             GameServices.Entity.CreateCampObject(things[next++ % things.Length], tile.gridElement.position);
         }
 

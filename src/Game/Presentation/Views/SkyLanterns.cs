@@ -50,7 +50,7 @@ public sealed class SkyLanterns : SceneComponent, IDrawable
 
             var size = .019f * depth;
             paint.Color = SKColors.White.WithAlpha((byte)(255f * MathF.Min(1f, depth + .1f) * (.88f + (.12f * MathF.Sin((time * 2.7f) + (i * 2f))))));
-            canvas.SetMatrix((Matrix3x2.CreateScale(size, -size) * Matrix3x2.CreateRotation(.08f * MathF.Sin((time * .8f) + i)) * Matrix3x2.CreateTranslation(centre + place) * toPixels).ToSkia());
+            canvas.SetMatrix((Matrix3x2.CreateScale(size, -size) * Matrix3x2.CreateTranslation(centre + place) * toPixels).ToSkia());
             lantern.Draw(canvas, paint);
         }
     }

@@ -20,7 +20,7 @@ internal static class CampObjectLife
         {
             var light = Child(root, "Light", middle);
             light.Scale = new Vector2(look.Lamp);
-            light.Add(new SpriteRenderer("Camp@light_pool") { Blend = BlendMode.Screen, Layer = DrawLayer.Ground, Order = GroundOrder.Light, Motion = flicker });
+            light.Add(new SpriteRenderer("Camp@light_pool") { Layer = DrawLayer.Ground, Order = GroundOrder.Light, Motion = flicker });
         }
 
         if (look.Glint is { } shine)

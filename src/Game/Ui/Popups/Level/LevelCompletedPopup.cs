@@ -92,7 +92,7 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
 
     private void BuildWon(RectNode place)
     {
-        Kit.Rays(place, 2600f).At(Corner.Center, 0f, 190f).Get<Shape>()!.Alpha = .6f;
+        Kit.Rays(place, 2600f, strength: .6f).At(Corner.Center, 0f, 190f);
         var stage = AddStage(place);
         AddThing(stage, "Camp@minion_1", 230f, -262f, -30f);
         AddThing(stage, "Camp@minion_3", 260f, 262f, -30f);

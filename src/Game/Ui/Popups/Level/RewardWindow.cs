@@ -14,7 +14,7 @@ public static class RewardWindow
         var light = screen.AddRect("Light").Fill();
         var group = light.Add<OpacityGroup>();
         light.Add(new FadeTransition { canvasGroup = group, inDuration = .4f, outDuration = Theme.Time.PopupOut });
-        Kit.Rays(light, RaysSize).Get<Shape>()!.Alpha = .45f;
+        Kit.Rays(light, RaysSize, strength: .45f);
         return Kit.Window(screen, width, title, close, Theme.GoldRibbon);
     }
 }
