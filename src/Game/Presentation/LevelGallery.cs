@@ -58,6 +58,17 @@ internal static class LevelGallery
     {
         GalleryWorld.Create(stage, new Vector2(0f, .2f), .55f);
         AddBoard([.. Enumerable.Repeat(new string('.', 13), 9)]);
+        AddDrone(6, 4);
+
+        // The nearer Moth is to being seen, the warmer is the light.
+        AddGuard("standard_enemy", 1, 6, 90f);
+        AddGuard("standard_enemy", 2, 4, 10f);
+        AddGuard("standard_enemy", 3, 2, 80f);
+        AddGuard("standard_enemy", 9, 6, 214f);
+        AddGuard("radio_enemy", 10, 4, 180f).isEnemyAttackState = true;
+        AddGuard("healer_enemy", 11, 1, 90f).AddEnemySearchState(9f);
+        AddGuard("shield_enemy", 11, 7, 0f).AddWarning(9f);
+        AddGuard("standard_enemy", 6, 1, 240f).isEnemyTutorialIdleState = true;
     }
 
     private static GameEntity AddDrone(int x, int y)
