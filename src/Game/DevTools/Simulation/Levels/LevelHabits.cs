@@ -6,12 +6,13 @@ namespace Quorvel.Shadeforge;
 /// <param name="Distance">Cells to be kept from what a guard sees.</param>
 /// <param name="Nerve">Seconds in somebody's sight that a plan may cost.</param>
 /// <param name="Impatience">By so much that grows with each second of waiting.</param>
-internal sealed record LevelHabits(string Name, int Attention, float Distance, float Nerve, float Impatience)
+/// <param name="Thought">Seconds until it is clear what to do next.</param>
+internal sealed record LevelHabits(string Name, int Attention, float Distance, float Nerve, float Impatience, float Thought)
 {
     public static readonly LevelHabits[] All =
     [
-        new("careful", 5, .6f, .05f, .03f),
-        new("middling", 3, .25f, .2f, .08f),
-        new("hasty", 1, 0, .6f, .4f),
+        new("careful", 5, .6f, .05f, .03f, 1.4f),
+        new("middling", 3, .25f, .2f, .08f, 1),
+        new("hasty", 1, 0, .6f, .4f, .5f),
     ];
 }

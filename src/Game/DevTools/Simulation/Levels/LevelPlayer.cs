@@ -48,7 +48,7 @@ internal sealed class LevelPlayer
     public void Begin(int seed)
     {
         random = new RandomSource(seed);
-        (sinceTap, sinceThought, waited, pressed) = (0, 0, 0, null);
+        (sinceTap, sinceThought, waited, pressed) = (0, 0, -habits.Thought, null);
         sight.Forget();
     }
 
@@ -65,7 +65,7 @@ internal sealed class LevelPlayer
 
         if (game.levelSessionEntity is { isLevelActive: true } && game.hasPlayer && sinceTap >= SecondsBetweenTaps && sinceThought >= SecondsBetweenThoughts)
         {
-            waited += sinceThought;
+            waited = Drone.hasFollowPath ? -habits.Thought : waited + sinceThought;
             sinceThought = 0;
             Think();
         }
@@ -90,13 +90,9 @@ internal sealed class LevelPlayer
             return;
         }
 
-        if (FindAim() is not { } aim)
+        if (waited >= 0 && FindAim() is var aim && (aim is null || aim.Value.Exposure <= Accepted))
         {
-            Explore();
-        }
-        else if (aim.Exposure <= Accepted)
-        {
-            Go(aim.Thing, aim.Path);
+            Go(aim);
         }
         else if (risk.Exposure([Place], Drone.Speed(), isStaying: true) > 0)
         {
@@ -104,7 +100,7 @@ internal sealed class LevelPlayer
         }
     }
 
-    private float Accepted => habits.Nerve + (waited * habits.Impatience);
+    private float Accepted => habits.Nerve + (MathF.Max(waited, 0) * habits.Impatience);
 
     /// <summary>Who shoots is switched off if that is quick, or else left behind a corner.</summary>
     private void Answer(List<SeenGuard> attackers)
@@ -164,10 +160,16 @@ internal sealed class LevelPlayer
         }
     }
 
-    private void Go(GameEntity thing, List<Vector2> path)
+    private void Go((GameEntity Thing, List<Vector2> Path, float Exposure)? aim)
     {
-        waited = 0;
-        Tap(LastOnScreen(path), thing.hasEnemy ? "goes for a guard" : "fetches " + (thing.isKey ? "a key" : thing.id.value));
+        if (aim is var (thing, path, _))
+        {
+            Tap(LastOnScreen(path), thing.hasEnemy ? "goes for a guard" : "fetches " + (thing.isKey ? "a key" : thing.id.value));
+        }
+        else
+        {
+            Explore();
+        }
     }
 
     /// <summary>Nobody is known to be anywhere: goes where the screen has not been lately.</summary>
