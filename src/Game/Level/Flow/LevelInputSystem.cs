@@ -8,7 +8,9 @@ namespace Quorvel.Shadeforge;
 public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity>(contexts)
 {
     private const float GuardReach = 1f;
-    private const int CellSearch = 10;
+
+    /// <summary>Enough to find the ground beside a large block.</summary>
+    private const int CellSearch = 100;
     private const float TapVolume = .6f;
 
     private static readonly Func<GameEntity, bool> isGuard = static entity => entity.hasEnemy;

@@ -11,6 +11,7 @@ internal sealed class LevelArena
 {
     private const float Frame = 1f / 60f;
     private const int FramesToStart = 600;
+    private const int FramesToResult = 60;
 
     private static readonly string[] upgrades =
     [
@@ -80,6 +81,8 @@ internal sealed class LevelArena
 
     public void Leave()
     {
+        // The result opens a moment after the end.
+        Step(FramesToResult);
         Context.ReplaceGameState(GameState.None);
         builder.Leave();
         UIManager.Instance!.HideAllPopups();

@@ -11,8 +11,8 @@ internal sealed record LevelHabits(string Name, int Attention, float Distance, f
 {
     public static readonly LevelHabits[] All =
     [
-        new("careful", 5, .6f, .05f, .03f, 1.4f),
-        new("middling", 3, .25f, .2f, .08f, 1),
-        new("hasty", 1, 0, .6f, .4f, .5f),
+        new("careful", 5, .6f, .05f, .06f, 2),
+        new("middling", 3, .35f, .12f, .08f, 1.5f),
+        new("hasty", 1, 0, .6f, .4f, .7f),
     ];
 }

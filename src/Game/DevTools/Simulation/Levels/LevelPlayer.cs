@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
@@ -16,8 +17,13 @@ internal sealed class LevelPlayer
     private const float SecondsBetweenThoughts = .1f;
     private const float RiskWeight = 12;
     private const float StrikeDistance = 3.6f;
-    private const float HideDistance = 7;
-    private const int HidingPlaces = 14;
+    private const float ShieldNerve = .25f;
+    private const float Running = 2;
+    private const float CareWhenUnseen = .25f;
+    private const float NerveInAlarm = .6f;
+    private const float PointOfNoReturn = 1.8f;
+    private const float HideDistance = 5;
+    private const int HidingPlaces = 60;
     private const float GuardReach = 1.4f;
 
     private readonly Stage stage;
@@ -25,11 +31,14 @@ internal sealed class LevelPlayer
     private readonly LevelHabits habits;
     private readonly LevelSight sight;
     private readonly LevelRisk risk;
+    private readonly Group<QuestEntity> unseenGoals = Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DetectedTracker);
+    private readonly Group<QuestEntity> keyGoals = Contexts.sharedInstance.quest.GetGroup(QuestMatcher.KeyTracker);
     private RandomSource random = new(0);
     private float sinceTap;
     private float sinceThought;
     private float waited;
     private Vector2? pressed;
+    private Vector2 shelter;
 
     public LevelPlayer(Stage stage, LevelHabits habits)
     {
@@ -82,7 +91,8 @@ internal sealed class LevelPlayer
 
         if (Drone.hasFollowPath)
         {
-            if (Drone.followPath.pathPoints is { Count: > 1 } points && risk.Exposure(Rest(points), Drone.Speed(), isStaying: false, horizon: .8f) > Accepted + .15f)
+            // One who is almost there strikes first.
+            if (Drone.followPath.pathPoints is { Count: > 1 } points && !(Drone.hasGoToEntity && Vector2.Distance(points[^1], Place) < PointOfNoReturn) && risk.Exposure(Rest(points), Drone.Speed(), isStaying: false, horizon: .8f) > Accepted + .15f)
             {
                 Hide("turns back");
             }
@@ -90,7 +100,7 @@ internal sealed class LevelPlayer
             return;
         }
 
-        if (waited >= 0 && FindAim() is var aim && (aim is null || aim.Value.Exposure <= Accepted))
+        if ((waited >= 0 || Accepted >= NerveInAlarm) && FindAim() is var aim && (aim is null || aim.Value.Exposure <= Accepted))
         {
             Go(aim);
         }
@@ -100,7 +110,20 @@ internal sealed class LevelPlayer
         }
     }
 
-    private float Accepted => habits.Nerve + (MathF.Max(waited, 0) * habits.Impatience);
+    /// <summary>
+    /// Seconds in sight that are worth it. Where one glance ends it everybody takes more care, and elsewhere quickness is worth
+    /// more than care once they come running.
+    /// </summary>
+    private float Accepted
+    {
+        get
+        {
+            var accepted = habits.Nerve + (MathF.Max(waited, 0) * habits.Impatience);
+            return unseenGoals.Count > 0 ? accepted * CareWhenUnseen
+                : sight.Guards.Any(static guard => guard.Motion.LengthSquared() > Running) ? MathF.Max(accepted, NerveInAlarm)
+                : accepted;
+        }
+    }
 
     /// <summary>Who shoots is switched off if that is quick, or else left behind a corner.</summary>
     private void Answer(List<SeenGuard> attackers)
@@ -129,6 +152,12 @@ internal sealed class LevelPlayer
             }
 
             var exposure = risk.Exposure(path, Drone.Speed(), isStaying: !isGuard);
+            if (thing.isShield && exposure > MathF.Min(Accepted, ShieldNerve))
+            {
+                // Nothing gets past the door, however long one waits.
+                continue;
+            }
+
             var cost = (LevelRisk.Length(path) / Drone.Speed()) + (exposure * RiskWeight);
             if (cost < least)
             {
@@ -142,7 +171,7 @@ internal sealed class LevelPlayer
     private IEnumerable<(GameEntity Thing, Vector2 Place, bool IsGuard)> FindAims()
     {
         var isHurt = Drone.health.value < Drone.health.max * .6f;
-        var wantsKeys = Contexts.sharedInstance.quest.GetGroup(QuestMatcher.KeyTracker).Count > 0;
+        var wantsKeys = keyGoals.Count > 0;
         foreach (var thing in sight.Things)
         {
             if (thing.isKey || (isHurt && thing is { hasId: true, id.value: "drop_repair" }))
@@ -193,6 +222,11 @@ internal sealed class LevelPlayer
 
     private void Hide(string why)
     {
+        if (Drone is { hasFollowPath: true, hasGoToEntity: false } && Drone.followPath.position == shelter && risk.Exposure([shelter], Drone.Speed(), isStaying: true) == 0)
+        {
+            return;
+        }
+
         var (best, least) = (Place, float.MaxValue);
         for (var i = 0; i < HidingPlaces; i++)
         {
@@ -212,6 +246,7 @@ internal sealed class LevelPlayer
 
         if (best != Place)
         {
+            shelter = best;
             Tap(best, why);
         }
     }

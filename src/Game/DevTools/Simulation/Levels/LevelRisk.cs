@@ -79,13 +79,16 @@ internal sealed class LevelRisk(Stage stage, LevelSight sight, LevelHabits habit
         var eyes = guard.Place + (guard.Motion * MathF.Min(time, Foresight));
         var way = place - eyes;
         var distance = way.Length();
-        if (distance > Sight + habits.Distance)
+        // The further ahead, the less one can be sure.
+        var doubt = habits.Distance * (1 + time);
+        if (guard.IsAttacking || distance > Sight + doubt)
         {
-            return false;
+            // Who shoots turns with Moth, and shoots as far as he can see it.
+            return guard.IsAttacking && !IsWallBetween(eyes, place);
         }
 
         // The same distance is a wider angle from close by.
-        var margin = float.RadiansToDegrees(habits.Distance / MathF.Max(distance, .5f));
-        return (guard.IsAttacking || MathF.Abs(MathF.IEEERemainder(way.Bearing() - guard.Facing, 360)) < HalfAngle + margin) && !IsWallBetween(eyes, place);
+        var margin = float.RadiansToDegrees(doubt / MathF.Max(distance, .5f));
+        return MathF.Abs(MathF.IEEERemainder(way.Bearing() - guard.Facing, 360)) < HalfAngle + margin && !IsWallBetween(eyes, place);
     }
 }

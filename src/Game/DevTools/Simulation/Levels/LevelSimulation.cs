@@ -109,11 +109,13 @@ public sealed class LevelSimulation(IGame game, int seed, int games, TextWriter 
 
     private void Report(string what, List<LevelOutcome> outcomes)
     {
-        var lengths = outcomes.Select(static outcome => outcome.Seconds).Order().ToList();
+        // Those who lose early would make a hard level look short.
+        var wins = outcomes.Where(static outcome => outcome.LostBy is null).ToList();
+        var lengths = (wins.Count > 0 ? wins : outcomes).Select(static outcome => outcome.Seconds).Order().ToList();
         var losses = outcomes.Select(static outcome => outcome.LostBy).OfType<string>().CountBy(static reason => reason);
         output.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
-            $"{what} {outcomes.Count(static outcome => outcome.LostBy is null) * 100 / outcomes.Count,4}% {lengths[lengths.Count / 2],8:0} {lengths[^1],8:0} {outcomes.Average(static outcome => outcome.Hits),5:0.0}  {string.Join(", ", losses.Select(static loss => $"{loss.Key} {loss.Value}"))}"));
+            $"{what} {wins.Count * 100 / outcomes.Count,4}% {lengths[lengths.Count / 2],8:0} {lengths[^1],8:0} {outcomes.Average(static outcome => outcome.Hits),5:0.0}  {string.Join(", ", losses.Select(static loss => $"{loss.Key} {loss.Value}"))}"));
     }
 
     private void Note(LevelHabits habits, string what) =>
