@@ -50,8 +50,9 @@ public sealed class EnergySystem(Contexts contexts) : IInitializeSystem, IExecut
     {
         var amount = (int)(energy.timer / generalConfig.energyRefillDuration);
         energy.timer %= generalConfig.energyRefillDuration;
+        var before = GameServices.Wallet.GetCurrency(Energy);
         GameServices.Wallet.AddCurrency(Energy, amount);
-        AnalyticsUtils.SendEconEarnEvent(Energy, "energy_refill", amount, null);
+        AnalyticsUtils.SendEconEarnEvent(Energy, "energy_refill", GameServices.Wallet.GetCurrency(Energy) - before, null);
         if (GameServices.Wallet.IsStorageFull(Energy))
         {
             energy.timer = 0;
