@@ -137,6 +137,7 @@ public sealed class LevelPanel()
         {
             row.SetIcon(LevelGoals.All[index].Icon);
             objectiveComponents.Add(LevelGoals.All[index].Component, row);
+            FloatingImageManager.Instance.SetTarget(LevelGoals.All[index].Icon, row.Place());
         });
         foreach (var row in objectiveComponents.Values)
         {

@@ -2,13 +2,15 @@ using Quorvel.Engine;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>A key to find. It goes with a flash.</summary>
+/// <summary>A key to find. It goes with a flash, and flies to its goal.</summary>
 public sealed class KeyViewController : BaseViewController
 {
     public override void ResetView()
     {
-        if (gameEntity!.isCollected)
+        if (gameEntity!.isCollected && Contexts.sharedInstance.game.levelSessionEntity is { isLevelActive: true })
         {
+            AppServices.Audio.PlayEffect(Constants.Audio.Clip.DRONE_LOOT_COLLECTED);
+            FloatingImageManager.Instance.FlyWorld("key", "key", Node.WorldPosition.Flat(), 1f, scaleDown: true);
             GameServices.Entity.CreateAnimationFX("CollectFX", Node.WorldPosition.Flat());
         }
 

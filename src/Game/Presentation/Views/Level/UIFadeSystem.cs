@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Ecs;
+using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
 
@@ -43,10 +44,12 @@ public sealed class UIFadeSystem(Contexts contexts) : IExecuteSystem
 
         (cameraPreviousPosition, cameraPreviousSize) = (camera.Position, camera.Size);
 
-        // On a narrower screen the interface covers less of the height.
-        var height = (rightTopViewPosition.Y - leftBottomViewPosition.Y) / gameContext.cameraEntity!.orthographic.multiplier;
-        leftBottomCorner = camera.ViewportToWorld(leftBottomViewPosition with { Y = rightTopViewPosition.Y - height });
-        rightTopCorner = camera.ViewportToWorld(rightTopViewPosition);
+        // On other screens the interface takes another share of the height, and on a wide one only the left of the width.
+        var display = Stage.Current.Display;
+        var share = Constants.Game.REFERENCE_RESOLUTION * display.Scale / display.Size;
+        var height = (rightTopViewPosition.Y - leftBottomViewPosition.Y) * share.Y;
+        leftBottomCorner = camera.ViewportToWorld(new Vector2(leftBottomViewPosition.X * share.X, rightTopViewPosition.Y - height));
+        rightTopCorner = camera.ViewportToWorld(rightTopViewPosition with { X = rightTopViewPosition.X * share.X });
     }
 
     private bool IsAnybodyBehind()
