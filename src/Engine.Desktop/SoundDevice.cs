@@ -9,7 +9,7 @@ namespace Quorvel.Engine.Desktop;
 /// <summary>Lets the system's sound device ask the mixer for samples. Where there is none, time passes without sound.</summary>
 internal sealed unsafe class SoundDevice : IDisposable
 {
-    private readonly Mixer mixer = new(AppContext.BaseDirectory);
+    private readonly Mixer mixer = new(AppContext.BaseDirectory) { Loudness = 1.41f };
     private GCHandle handle;
     private SDL_AudioStream* stream;
 

@@ -50,6 +50,9 @@ public sealed class Mixer : ISoundPlayer, IDisposable
         Render(new float[256]);
     }
 
+    /// <summary>Factor on everything. Single sounds leave room for many at once, which is more than a game ever needs.</summary>
+    public float Loudness { get; init; } = 1;
+
     public bool MusicPaused
     {
         get => isMusicPaused;
@@ -227,7 +230,7 @@ public sealed class Mixer : ISoundPlayer, IDisposable
             }
         }
 
-        wholeLevel.Apply(mix, isPaused ? 0 : 1, SwitchSeconds);
+        wholeLevel.Apply(mix, isPaused ? 0 : Loudness, SwitchSeconds);
         SoftLimiter.Apply(mix);
     }
 }

@@ -6,8 +6,6 @@ namespace Quorvel.Shadeforge;
 public sealed class LevelMusicSystem(Contexts contexts)
     : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AnyOf(GameMatcher.EnemySeekState, GameMatcher.EnemySearchState).AddedOrRemoved())
 {
-    public const float Volume = .7f;
-
     private readonly Group<GameEntity> seekingGroup = contexts.game.GetGroup(GameMatcher.AnyOf(GameMatcher.EnemySeekState, GameMatcher.EnemySearchState));
 
     private bool isAlertedMusicPlaying;
@@ -22,6 +20,13 @@ public sealed class LevelMusicSystem(Contexts contexts)
         }
 
         isAlertedMusicPlaying = !isAlertedMusicPlaying;
-        AppServices.Audio.PlayMusic(isAlertedMusicPlaying ? Constants.Audio.Clip.LEVEL_BACKGROUND_ALERTED : Constants.Audio.Clip.LEVEL_BACKGROUND_CALM, Volume);
+        if (isAlertedMusicPlaying)
+        {
+            AppServices.Audio.PlayMusic(Constants.Audio.Clip.LEVEL_BACKGROUND_ALERTED, Constants.Audio.Clip.LEVEL_BACKGROUND_ALERTED_VOLUME);
+        }
+        else
+        {
+            AppServices.Audio.PlayMusic(Constants.Audio.Clip.LEVEL_BACKGROUND_CALM, Constants.Audio.Clip.LEVEL_BACKGROUND_CALM_VOLUME);
+        }
     }
 }

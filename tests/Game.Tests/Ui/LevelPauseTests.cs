@@ -1,0 +1,50 @@
+using Quorvel.Engine.Input;
+using Quorvel.Engine.Scene;
+using Quorvel.Game.Tests.Ui.Popups;
+using Quorvel.Shadeforge;
+
+namespace Quorvel.Game.Tests.Ui;
+
+public sealed class LevelPauseTests : IDisposable
+{
+    private readonly PopupGame game = new();
+
+    public LevelPauseTests()
+    {
+        game.Camp.Context.ChangeStateWithTransition(GameState.Level, -1);
+        game.Camp.Frames(180);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>Escape stops the level, and Escape goes on with it.</summary>
+    [Fact]
+    public void TimeStandsWhileThePlayerIsAsked()
+    {
+        PressEscape();
+        var time = Stage.Current.Clock.Time;
+        game.Camp.Frames(30);
+        Assert.Equal(time, Stage.Current.Clock.Time);
+        PressEscape();
+        Assert.True(Stage.Current.Clock.Time > time);
+        Assert.True(game.Camp.Context.levelSessionEntity!.isLevelActive);
+    }
+
+    [Fact]
+    public void WhoGoesHomeLosesOnlyTheEnergy()
+    {
+        PressEscape();
+        game.Press(GenericPopup.Id, "Go");
+        game.Camp.Frames(90);
+        Assert.Equal(GameState.Camp, game.Camp.Context.gameState.currentState);
+        Assert.False(game.Ui.IsActive(LevelCompletedPopup.Id));
+        Assert.Equal((1, 0), (game.Player.metrics.data.playedLevelCount, game.Player.metrics.data.completedLevelCount));
+        Assert.Equal(1f, Stage.Current.Clock.TimeScale);
+    }
+
+    private void PressEscape()
+    {
+        Stage.Current.Keyboard.Press(Key.Escape);
+        game.Camp.Frames(30);
+    }
+}
