@@ -86,7 +86,7 @@ public sealed class IDService : AbstractService, IIDService
     {
     }
 
-    private string GetKnownID(string key) => idMap.TryGetValue(key, out var id) ? id : "";
+    private string GetKnownID(string key) => idMap.TryGetValue(key, out var id) && !string.IsNullOrEmpty(id) ? id : "";
 
     private bool assignID(string key, string id)
     {

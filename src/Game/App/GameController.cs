@@ -109,6 +109,16 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
         }
 
         ActionSystems.FinishAll();
+        try
+        {
+            AppServices.DB.PersistData();
+        }
+        catch (IOException exception)
+        {
+            // They are switches and the like; the camp comes first.
+            EngineLog.Error("The settings could not be saved", exception);
+        }
+
         return data.SaveAtOnce();
     }
 

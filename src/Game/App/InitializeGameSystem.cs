@@ -10,7 +10,7 @@ public sealed class InitializeGameSystem(Contexts contexts) : IInitializeSystem
     private static readonly LogWriter logger = QVLogger.GetLogWriter("PlayerData");
 
     /// <summary>
-    /// Credits the time since the player's data was last saved or the game last ran. Call it when the game was stopped for a while.
+    /// Credits the time since the game last ran. Call it when the game was stopped for a while.
     /// </summary>
     public static void AddOfflineTime()
     {
@@ -19,8 +19,8 @@ public sealed class InitializeGameSystem(Contexts contexts) : IInitializeSystem
             return;
         }
 
-        var (saved, run) = (GameServices.Data.DB.GetWriteTime(DataService.PLAYER_DATA), GameServices.TimeService.LastFrame);
-        var seconds = MathF.Max(0f, (float)(TimeUtils.GetCurrentDate() - (saved > run ? saved : run)).TotalSeconds);
+        var last = GameServices.TimeService.LastFrame ?? GameServices.Data.DB.GetWriteTime(DataService.PLAYER_DATA);
+        var seconds = MathF.Max(0f, (float)(TimeUtils.GetCurrentDate() - last).TotalSeconds);
         player.energy.timer += seconds;
         if (player.hasDailyQuests)
         {

@@ -17,8 +17,8 @@ public sealed class TimeService(string? address = null)
     /// <summary>Server time minus device time, in seconds.</summary>
     public long TimeDifference { get; private set; }
 
-    /// <summary>When the game was last seen running (UTC), which may be later than its last save. Long ago before the first frame.</summary>
-    public DateTime LastFrame { get; set; }
+    /// <summary>When the game was last seen running (UTC), which may be later than its last save; null before the first frame.</summary>
+    public DateTime? LastFrame { get; set; }
 
     /// <summary>The last question was answered.</summary>
     public bool IsConnected { get; set; }

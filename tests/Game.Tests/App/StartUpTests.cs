@@ -4,6 +4,7 @@ using Quorvel.Engine.Audio;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
 using Quorvel.Engine.Ui;
+using Quorvel.Framework.Core;
 using Quorvel.Shadeforge;
 using Quorvel.UI;
 
@@ -107,6 +108,45 @@ public sealed class StartUpTests : IDisposable
         Assert.Empty(Directory.GetFiles(other.Path));
     }
 
+    /// <summary>The machine sleeps while the game runs, or the player puts the window away; right after the start too.</summary>
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(true, 300)]
+    [InlineData(false, 0)]
+    [InlineData(false, 300)]
+    public void TimeAwayIsCountedOnce(bool isAsleep, int framesBefore)
+    {
+        var clock = new Watch();
+        TimeUtils.Clock = clock;
+        Start();
+        Run(() => Contexts.sharedInstance.player.playerDataEntity != null);
+        for (var i = 0; i < framesBefore; i++)
+        {
+            Stage.Current.Step(1f / 60f);
+        }
+
+        var energy = Contexts.sharedInstance.player.playerDataEntity!.energy;
+        var before = energy.timer;
+        clock.Now += isAsleep ? 100 : 0;
+        Stage.Current.SetPaused(true);
+        clock.Now += isAsleep ? 0 : 100;
+        Stage.Current.SetPaused(false);
+        TimeUtils.Clock = TimeProvider.System;
+        Assert.Equal(100, energy.timer - before, tolerance: .5);
+    }
+
+    [Fact]
+    public void DeletedDataStaysDeleted()
+    {
+        File.WriteAllText(folder.File("settings.json"), "broken");
+        Start();
+        Run(() => IsInCamp);
+        GameServices.Data.SaveAtOnce();
+        AppServices.DeleteDataFromDevice();
+        Stage.Current.Quit();
+        Assert.All(Directory.GetFiles(folder.Path), static file => Assert.EndsWith(".log", file));
+    }
+
     private static List<Button> Buttons()
     {
         var buttons = new List<Button>();
@@ -141,5 +181,14 @@ public sealed class StartUpTests : IDisposable
         var game = new ShadeforgeGame();
         game.Register();
         game.Start(new GameHost { Stage = Stage.Current, Sound = new SilentSoundPlayer(), IsHeadless = true });
+    }
+
+    private sealed class Watch : TimeProvider
+    {
+        private readonly DateTimeOffset start = DateTimeOffset.UtcNow;
+
+        public double Now { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => start.AddSeconds(Now);
     }
 }

@@ -84,6 +84,26 @@ public sealed class DataServiceTests : NewGame
         Assert.True(saved.HasKey(DataService.OBJECTS));
     }
 
+    /// <summary>The player keeps the evening, and the backup stays from before the fault.</summary>
+    [Fact]
+    public void AGameThatFailsInEachFrameIsSavedButNotBackedUp()
+    {
+        StartGame(objects: 1);
+        for (var second = 0; second < 70; second++)
+        {
+            data.NoteFault();
+            Play(seconds: 1);
+        }
+
+        data.DB.Flush();
+        Assert.True(data.DB.HasKey(DataService.OBJECTS));
+        Assert.False(File.Exists(Folder.File("vrim_db_backup.db")));
+
+        Play(seconds: 70);
+        data.DB.Dispose();
+        Assert.True(File.Exists(Folder.File("vrim_db_backup.db")));
+    }
+
     [Fact]
     public void WhileTheCampIsGoneItsLastSaveStays()
     {

@@ -1,3 +1,4 @@
+using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
@@ -23,7 +24,7 @@ public static class StartProblem
             ("Use the backup", () =>
             {
                 GameServices.Data.DB.GiveUp();
-                Show(stage, "Done. Close the game and start it again.");
+                Show(stage, "Done. Now start the game again.", ("Close", () => Device.Current.Quit()));
             }));
     }
 

@@ -89,7 +89,9 @@ internal sealed class SaveContent
                 ReadRow(database, key);
             }
 
-            IsWhole &= (string?)database.Query("PRAGMA quick_check(1);")!.rows[0].fields.GetAt(0).Value == "ok";
+            // Nor may the file hold commands of its own: a trigger could undo all that is written.
+            IsWhole &= (string?)database.Query("PRAGMA quick_check(1);")!.rows[0].fields.GetAt(0).Value == "ok"
+                && database.Query("SELECT name FROM sqlite_master WHERE type NOT IN ('table', 'index');")!.rows.Count == 0;
         }
         catch (Exception exception) when (IsDamage(exception))
         {

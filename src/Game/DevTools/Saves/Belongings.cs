@@ -25,6 +25,8 @@ internal sealed class Belongings
     public List<string> FindLost(Belongings later) =>
         [.. amounts.Where(part => later.amounts.GetValueOrDefault(part.Key) < part.Value).Select(static part => part.Key)];
 
+    public double GetAmount(string name) => amounts.GetValueOrDefault(name);
+
     private void AddCamp(GameContext game)
     {
         foreach (var entity in game.GetGroup(GameMatcher.CampObject.NoneOf(GameMatcher.DeadObject, GameMatcher.Destroyed)))

@@ -1,10 +1,7 @@
 using Quorvel.Engine;
-using Quorvel.Engine.Audio;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
-using Quorvel.Framework.Core;
-using Quorvel.Framework.Logger;
-using Quorvel.UI;
+using Quorvel.Framework.Sqlite;
 
 namespace Quorvel.Shadeforge;
 
@@ -14,18 +11,15 @@ namespace Quorvel.Shadeforge;
 /// </summary>
 public sealed class SaveTrial
 {
-    private const float Frame = 1f / 60f;
-    private const int LongestStart = 600;
-    private const int FramesToWatch = 60;
     private const string Save = "vrim_db.db";
 
-    private readonly IGame game;
+    private readonly TrialStart start;
     private readonly TextWriter notes;
     private readonly string source;
     private readonly string folder;
-    private readonly SimulatedClock clock;
-    private readonly Visit whole;
-    private readonly Visit backedUp;
+    private readonly DateTimeOffset time;
+    private readonly TrialVisit whole;
+    private readonly TrialVisit backedUp;
 
     /// <param name="game">Registered.</param>
     /// <param name="source">A folder with a saved game and an older backup of it.</param>
@@ -33,16 +27,16 @@ public sealed class SaveTrial
     /// <param name="notes">Gets a line for each fault.</param>
     public SaveTrial(IGame game, string source, string folder, TextWriter notes)
     {
-        this.game = game;
+        start = new TrialStart(game);
         this.source = source;
         this.folder = folder;
         this.notes = notes;
-        clock = new SimulatedClock(File.GetLastWriteTimeUtc(Path.Combine(source, Save)));
+        time = SaveContent.Read(SqliteDatabaseInfo.FromPath(Path.Combine(source, Save))).Rows[DataService.OBJECTS].writeDate;
         Prepare();
-        whole = Play();
+        whole = start.Play(folder, time);
         Prepare();
         File.Delete(Path.Combine(folder, Save));
-        backedUp = Play();
+        backedUp = start.Play(folder, time);
     }
 
     /// <summary>Lets a bot play a game to be damaged, with a backup from before the last minutes.</summary>
@@ -73,8 +67,8 @@ public sealed class SaveTrial
             var damage = isValue ? SaveDamages.ChangeValue : SaveDamages.OfTheFile[i % (SaveDamages.OfTheFile.Length + 2)];
             Prepare();
             var what = damage(Path.Combine(folder, Save), random);
-            var first = Play();
-            var second = Play();
+            var first = start.Play(folder, time);
+            var second = start.Play(folder, time);
             if ((Judge(first, isValue) ?? JudgeAgain(first, second)) is { } fault)
             {
                 failed++;
@@ -85,7 +79,7 @@ public sealed class SaveTrial
         return failed;
     }
 
-    private string? Judge(Visit visit, bool isValue)
+    private string? Judge(TrialVisit visit, bool isValue)
     {
         if (visit.Fault is not null)
         {
@@ -103,7 +97,7 @@ public sealed class SaveTrial
             : $"does not tell that these are gone: {string.Join(", ", lost.Take(5))}";
     }
 
-    private static string? JudgeAgain(Visit first, Visit second) =>
+    private static string? JudgeAgain(TrialVisit first, TrialVisit second) =>
         second.Fault is { } fault ? "at the second start, " + fault
         : first.Has!.FindLost(second.Has!) is { Count: > 0 } lost ? $"the second start loses {string.Join(", ", lost.Take(5))}"
         : second.IsTold ? "tells it twice"
@@ -121,66 +115,4 @@ public sealed class SaveTrial
             File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         }
     }
-
-    /// <summary>Starts the game and looks at its first second.</summary>
-    private Visit Play()
-    {
-        var faults = new FaultCounter();
-        var stage = Stage.Current = new Stage();
-        (PlayerFolder.Current, TimeUtils.Clock) = (folder, clock);
-        RandomSource.Shared.Seed(1);
-        game.Start(new GameHost { Stage = stage, Sound = new SilentSoundPlayer(), IsHeadless = true });
-        var context = Contexts.sharedInstance.game;
-        try
-        {
-            for (var i = 0; i < LongestStart && !context.hasCampSession; i++)
-            {
-                Step(stage);
-                if (stage.Root.Children.Any(static node => node.Name == "StartProblem"))
-                {
-                    return new Visit(null, false, "the player is told that it cannot start");
-                }
-            }
-
-            if (!context.hasCampSession)
-            {
-                return new Visit(null, false, "it never comes to the camp");
-            }
-
-            var belongings = new Belongings(Contexts.sharedInstance);
-            QVLogger.GetInstance().GetPluginContainer().AddPlugin(faults);
-            var fault = CampAudit.FindFault(context);
-            var screen = new ScreenReader(stage);
-            var isTold = false;
-            for (var i = 0; i < FramesToWatch; i++)
-            {
-                Step(stage);
-                fault ??= CampAudit.FindFault(context);
-                if (screen.FrontPopup is { } popup)
-                {
-                    // News may stand before it.
-                    isTold |= popup.Name == "generic_popup";
-                    UIManager.Instance!.HidePopup(popup.Name);
-                }
-            }
-
-            return new Visit(belongings, isTold, fault ?? faults.First);
-        }
-        finally
-        {
-            stage.Quit();
-            QVLogger.GetInstance().GetPluginContainer().RemovePlugin(faults);
-            TimeUtils.Clock = TimeProvider.System;
-        }
-    }
-
-    private void Step(Stage stage)
-    {
-        clock.Advance(Frame);
-        stage.Step(Frame);
-        stage.EndFrame();
-    }
-
-    /// <summary>What the player finds, what is said about it, and what is wrong.</summary>
-    private sealed record Visit(Belongings? Has, bool IsTold, string? Fault);
 }

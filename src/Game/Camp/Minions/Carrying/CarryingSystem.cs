@@ -54,7 +54,7 @@ public sealed class CarryingSystem(Contexts contexts) : IExecuteSystem
     private void PutDown(EntityGrid grid, GameEntity carrier)
     {
         var carrying = carrier.carrying;
-        if (gameContext.GetEntityWithUniqueId(carrying.carriedUid) is not { } entity)
+        if (gameContext.GetEntityWithUniqueId(carrying.carriedUid) is not { hasCarried: true } entity)
         {
             ErrorReporting.RecordLog($"Carried object is null! Carrier: {carrier}");
         }
