@@ -50,6 +50,7 @@ public static class DesktopHost
         {
             game.Start(new GameHost { Stage = stage, Sound = sound.Player });
             var events = new WindowEvents(window, stage);
+            using var held = new HeldWindow(window, stage, loop);
             while (!events.WantsQuit && !Volatile.Read(ref isAskedToEnd))
             {
                 loop.Run(events);

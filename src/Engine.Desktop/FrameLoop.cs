@@ -39,11 +39,19 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeepe
             pace.Restart();
         }
 
+        if (!GoOn())
+        {
+            SDL_DelayNS(pace.Wait);
+        }
+    }
+
+    /// <summary>The steps that are due, and their picture; false when none is.</summary>
+    public bool GoOn()
+    {
         var steps = pace.TakeSteps();
         if (steps == 0)
         {
-            SDL_DelayNS(pace.Wait);
-            return;
+            return false;
         }
 
         for (var i = 0; i < steps; i++)
@@ -59,6 +67,7 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeepe
         window.TakeText(stage.Display, stage.Keyboard.TextArea);
         Draw();
         stage.EndFrame();
+        return true;
     }
 
     public void Draw()

@@ -32,6 +32,11 @@ internal static class Program
 
         // Without it pictures are drawn with what the oldest processors can do, which takes twice as long.
         SKGraphics.Init();
+        if (words.Length > 0)
+        {
+            SystemMessages.UseConsoleOfCaller();
+        }
+
         try
         {
             var hasCommand = words.Length > 0 && !words[0].StartsWith("--", StringComparison.Ordinal);
@@ -54,12 +59,14 @@ internal static class Program
         catch (StartException exception)
         {
             Console.Error.WriteLine(exception.Message);
+            SystemMessages.Show(exception.Message);
             return 2;
         }
         catch (Exception exception)
         {
             // Caught, so that everything on the way out still saves and closes.
             Console.Error.WriteLine($"The program failed: {exception}");
+            SystemMessages.Show($"Shadeforge has to close. {exception.Message}");
             return 1;
         }
     }

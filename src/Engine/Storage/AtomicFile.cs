@@ -12,7 +12,14 @@ public static class AtomicFile
             stream.Flush(flushToDisk: true);
         }
 
-        File.Move(unfinished, path, overwrite: true);
+        Patiently(() => File.Move(unfinished, path, overwrite: true));
+    }
+
+    public static byte[] Read(string path)
+    {
+        byte[] content = [];
+        Patiently(() => content = File.ReadAllBytes(path));
+        return content;
     }
 
     /// <summary>Renames a file that cannot be read, so that nothing overwrites it. Returns its new path.</summary>
@@ -26,5 +33,23 @@ public static class AtomicFile
 
         File.Move(path, $"{path}.broken{number}");
         return $"{path}.broken{number}";
+    }
+
+    /// <summary>Virus scanners and backups hold a file for a moment, which is no reason to give it up.</summary>
+    private static void Patiently(Action action)
+    {
+        for (var left = 20; ; left--)
+        {
+            try
+            {
+                action();
+                return;
+            }
+            catch (Exception exception) when (OperatingSystem.IsWindows() && left > 0
+                && exception is IOException and not FileNotFoundException or UnauthorizedAccessException)
+            {
+                Thread.Sleep(100);
+            }
+        }
     }
 }

@@ -26,7 +26,7 @@ public sealed class SettingsFile : StoredSettings
 
         try
         {
-            Read(JsonSerializer.Deserialize<Content>(File.ReadAllBytes(path), options) ?? throw new JsonException("The file holds nothing."));
+            Read(JsonSerializer.Deserialize<Content>(AtomicFile.Read(path), options) ?? throw new JsonException("The file holds nothing."));
         }
         catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
         {
