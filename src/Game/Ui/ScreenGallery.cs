@@ -3,8 +3,10 @@ using Quorvel.Engine;
 using Quorvel.Engine.Audio;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Storage;
 using Quorvel.Engine.Ui;
 using Quorvel.Framework.Compliance;
+using Quorvel.Tutorial;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
@@ -50,9 +52,33 @@ public static class ScreenGallery
             EnterCamp(stage);
             UIManager.Instance!.ShowPopup(NewDiscoveryPopup.Id, new NewDiscoveryPopupProperties { id = "press" });
         }, afterSeconds: 3f);
+        AddLessons();
         foreach (var popup in Screens.CreatePopups())
         {
             Gallery.Add("popup/" + popup.ID, stage => EnterCamp(stage).ShowPopup(popup.ID, popup.CreateExample()), afterSeconds: 1f);
+        }
+    }
+
+    /// <summary>Each step over the camp, also those of levels.</summary>
+    private static void AddLessons()
+    {
+        foreach (var step in TutorialContent.Read(TextAssets.Shipped).SelectMany(static source => source.Steps))
+        {
+            Gallery.Add("tutorial/" + step.Id, stage =>
+            {
+                var ui = EnterCamp(stage);
+                if (step.Light is "claim_button" or "quest_list")
+                {
+                    AddQuests();
+                }
+                else if (step.Id == TutorialStepID.Step.SHOP_BUY_EGG)
+                {
+                    ShopPopup.Open();
+                    StagePicture.Play(stage, 1f);
+                }
+
+                ui.TutorialCanvas.Get<TutorialPanel>()!.ShowStep(new StepTutorialNode { id = step.Id });
+            }, afterSeconds: 1.8f);
         }
     }
 
@@ -119,6 +145,7 @@ public static class ScreenGallery
         // Each picture shows the same player.
         GameServices.Data.DisablePersistency = true;
         StagePicture.Play(stage, 4f);
+        AppServices.Tutorial.IsTutorialDisabled = true;
         var player = Contexts.sharedInstance.player.playerDataEntity!;
         player.discoveryBook.discoveredChains.AddRange(["Moles", "Hedgehogs", "Lamp trees", "Wishing wells"]);
         player.discoveryBook.discoveredObjects.AddRange(["minion_egg", "minion_1", "minion_2", "hog_1", "wishing_well", "tree_2", "tree_3"]);

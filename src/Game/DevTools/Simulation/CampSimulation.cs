@@ -106,9 +106,10 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     {
         RandomSource.Shared.Seed(seed);
         game.Start(new GameHost { Stage = stage, Sound = new SilentSoundPlayer(), IsHeadless = true });
+        new LessonLog { Noted = IsTracing ? Note : null, Failed = Check }.Listen();
         GameServices.Entity.CreateUniqueId = () => $"{IdPrefix}{seed}-{++created}";
         crew = new CrewAudit(Contexts.sharedInstance.game);
-        player = new CampPlayer(stage, seed) { Decided = IsTracing ? what => notes.WriteLine($"{Minute(frame)}    {what}") : null };
+        player = new CampPlayer(stage, seed) { Decided = IsTracing ? Note : null };
     }
 
     private void Step()
@@ -162,6 +163,8 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
             notes.WriteLine($"{Minute(frame)}  {open} lands open, {merges} merges");
         }
     }
+
+    private void Note(string what) => notes.WriteLine($"{Minute(frame)}    {what}");
 
     private void Check(string? fault)
     {

@@ -39,9 +39,7 @@ public sealed class ShadeMaskController : Graphic
         canvas.ClipRect(around, SKClipOperation.Difference);
         canvas.DrawRect(0f, 0f, width, height, ground);
         canvas.RestoreToCount(save);
-        canvas.ClipRect(around);
         canvas.DrawImageNinePatch(frame, SKRectI.Create(Corner, Corner, 1, 1), around, SKFilterMode.Linear);
-        canvas.RestoreToCount(save);
     }
 
     private static SKImage CreateFrame()

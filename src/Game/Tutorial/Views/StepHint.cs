@@ -16,12 +16,17 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
     private const float FadeSpeed = 4f;
     private const float TimeToAppear = .5f;
     private const float Margin = 24f;
+    private const float AboveButtons = 330f;
+    private const float RoomForMoth = 130f;
+
+    /// <summary>Its upper edge, as a part of the height.</summary>
+    private const float HighPaper = .23f;
 
     private readonly HashSet<string> coveringPopups = [];
     private OpacityGroup group = null!;
     private OpacityGroup? paperGroup;
     private float missingTime;
-    private bool isPaperHigh;
+    private bool? isPaperHigh;
 
     public void Showed(string stepId)
     {
@@ -81,11 +86,20 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
         var isHigh = target < height * .5f;
         var isRight = isHigh == isPaperHigh;
         paperGroup.Alpha += (isRight ? FadeSpeed : -FadeSpeed) * Stage.Clock.RealDeltaTime;
-        if (paperGroup.Alpha <= 0f || !isRight && group.Alpha <= 0f)
+        if (paperGroup.Alpha <= 0f)
         {
             isPaperHigh = isHigh;
-            paper.At(isHigh ? Corner.Top : Corner.Bottom, 0f, isHigh ? -.23f * height / Stage.Display.Scale : 330f);
+            paper.At(isHigh ? Corner.Top : Corner.Bottom, 0f, isHigh ? -TopOfPaper() : AboveButtons);
         }
+    }
+
+    /// <summary>In the upper third, or below the quests where the window is too narrow for both.</summary>
+    private float TopOfPaper()
+    {
+        var (display, top) = (Stage.Display, HighPaper * Stage.Display.Height);
+        return TutorialPlace.Find("quest_list") is { Area: var quests } && quests.Max.X > (display.Width - (paper!.Width * display.Scale)) / 2f
+            ? MathF.Max(top, display.Height - quests.Min.Y + (RoomForMoth * display.Scale)) / display.Scale
+            : top / display.Scale;
     }
 
     private Box HoleFor(Box area)
