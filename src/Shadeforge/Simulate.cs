@@ -20,6 +20,8 @@ internal static class Simulate
                 IdPrefix = isAnew ? "" : $"{DateTime.UtcNow.Ticks:x}-",
                 IsCrowded = arguments.Has("--crowded"),
                 IsTracing = arguments.Has("--trace"),
+                Temper = Enum.Parse<Temper>(arguments.Text("--temper") ?? nameof(Temper.Hurries), ignoreCase: true),
+                IsRestless = arguments.Has("--restless"),
             }.Run(arguments.Number("--minutes", 10f), Console.Out);
         });
         return faults == 0 ? 0 : 1;

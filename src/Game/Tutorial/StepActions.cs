@@ -105,6 +105,7 @@ public sealed class SetCamera : StepAction
 
     public Vector2 position { get; init; }
 
+    /// <summary>0 leaves it as it is.</summary>
     public float zoom { get; init; } = .8f;
 
     public bool setBack { get; init; } = true;
@@ -126,7 +127,7 @@ public sealed class SetCamera : StepAction
             TargetType.Position => position,
             TargetType.ObjectId => FindObject() ?? backPosition,
             _ => throw new ArgumentOutOfRangeException(nameof(targetType), targetType, "The camera knows no such target"),
-        }, zoom);
+        }, zoom > 0f ? zoom : backZoom);
     });
 
     public override void Destroyed()

@@ -39,6 +39,12 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
     [InlineData("../Levels/mission_1.tmx", "rotation=\"90\"", "rotation=\"0\"", "Levels/mission_1: 'standard_enemy'")]
     [InlineData("../Levels/fragment_tall_1.tmx", "(?s)(name=\"Obstacles\".*?)<tile/>", "${1}<tile gid=\"107\"/>", "Levels/fragment_tall_1: The outer ring must be free")]
     [InlineData("../../sounds/camp.txt", "UI-Tap", "UI-Tip", "sounds: There is no sound 'Sounds/Camp/UI/UI-Tap'")]
+    [InlineData("../../tutorial/InGame.txt", "guard out", "guard gone", "tutorial/InGame:17: Nothing is called 'guard gone'.")]
+    [InlineData("../../tutorial/InGame.txt", "show Empty_Step", "show Emptiness", "tutorial/InGame:18: There is no step 'Emptiness' in this group.")]
+    [InlineData("../../tutorial/OGeneratorsVideo.txt", "has potting_shed", "has shed", "tutorial/OGeneratorsVideo:4: 'shed' does not exist.")]
+    [InlineData("../../tutorial/MossVideo.txt", " . camp left", "", "tutorial/MossVideo:7: The step would stay")]
+    [InlineData("../../tutorial/GameStart_1.txt", "light play_button", "light button", "There is no place 'button' to light.")]
+    [InlineData("../../tutorial/FirstLootOpen.txt", "group FirstLootOpen", "off\ngroup FirstLootOpen", "No lesson has the name")]
     public void NamesTheMistake(string file, string pattern, string replacement, string message)
     {
         var path = copy.PathOf(file);
@@ -70,7 +76,7 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
 
         public Copy()
         {
-            foreach (var part in new[] { "data", "sounds" }.Where(part => Directory.Exists(Path.Combine(Shipped, part))))
+            foreach (var part in new[] { "data", "sounds", "tutorial" }.Where(part => Directory.Exists(Path.Combine(Shipped, part))))
             {
                 foreach (var file in Directory.GetFiles(Path.Combine(Shipped, part), "*", SearchOption.AllDirectories))
                 {

@@ -17,7 +17,7 @@ public static class ContentCheck
         new ChainCheck(), new GrowthCheck(), new BoardBodyCheck(), new MinionCheck(), new OrbCheck(), new GeneratorCheck(), new HarvestCheck(),
         new RandomActionCheck(), new RewardCheck(), new LevelRewardCheck(), new DiscoveryCheck(), new CurrencyBagCheck(), new DropItemCheck(),
         new ObtainableCheck(), new ShopCheck(), new TableCheck(), new EnergyCheck(), new DroneUpgradeCheck(), new QuestCheck(), new FeatureLockCheck(),
-        new LevelCheck(), new LevelMapCheck(), new CampMapCheck(),
+        new LevelCheck(), new LevelMapCheck(), new CampMapCheck(), new TutorialCheck(),
     ];
 
     /// <summary>Writes one line for each problem and gives their number.</summary>

@@ -21,9 +21,10 @@ public sealed class CampPlayer
     private readonly BoardHand board;
     private readonly Errands errands;
     private readonly MergePlanner merges;
+    private readonly Pupil pupil;
     private readonly Doing doing = new();
 
-    public CampPlayer(Stage stage, int seed)
+    public CampPlayer(Stage stage, int seed, Temper temper = Temper.Hurries)
     {
         random = new RandomSource(seed);
         hand = new Hand(stage, game);
@@ -31,6 +32,7 @@ public sealed class CampPlayer
         board = new BoardHand(stage, game, hand, random);
         errands = new Errands(hand, screen, random);
         merges = new MergePlanner(game);
+        pupil = new Pupil(stage, hand, screen, temper);
         doing.Start(LookRound());
     }
 
@@ -70,7 +72,11 @@ public sealed class CampPlayer
 
     private IEnumerator Act()
     {
-        if (screen.FrontPopup is { } popup)
+        if (pupil.React() is { } reaction)
+        {
+            yield return reaction;
+        }
+        else if (screen.FrontPopup is { } popup)
         {
             yield return Reading;
             Decided?.Invoke($"closes {popup.Name}");

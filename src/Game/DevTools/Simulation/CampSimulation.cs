@@ -19,6 +19,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     private const int FramesBetweenPauses = 60 * 60 * 10;
     private const int FramesBetweenRestarts = 60 * 60 * 25;
     private const int FramesBetweenChecks = 60 * 5;
+    private const int FramesOfFirstLook = 90;
     private const float LongestIdle = 600f;
     private const int FramesOfFirstHour = 60 * 60 * 60;
     private const double LongestAbsence = 10 * 3600;
@@ -31,7 +32,9 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     private readonly RandomSource random = new(seed);
     private readonly SimulatedClock clock = new(DateTimeOffset.UtcNow);
     private Stage stage = Stage.Current;
+    private LessonLog lessons = new();
     private CampPlayer? player;
+    private int restart;
     private int merges;
     private int mergesOfSession;
     private int lands;
@@ -45,14 +48,28 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     /// <summary>Nobody plays, and the camp is as full as it can be: for measuring frames.</summary>
     public bool IsCrowded { get; init; }
 
+    public Temper Temper { get; init; }
+
+    /// <summary>Closes and opens the game whenever a new hint has been seen for a moment.</summary>
+    public bool IsRestless { get; init; }
+
     /// <summary>Notes each decision of the player.</summary>
     public bool IsTracing { get; init; }
+
+    /// <summary>The groups of lessons that were done at the end.</summary>
+    public IReadOnlyList<string> Taught { get; private set; } = [];
 
     /// <summary>The number of faults.</summary>
     public int Run(float minutes, TextWriter output)
     {
         QVLogger.GetInstance().GetPluginContainer().AddPlugin(faults);
         TimeUtils.Clock = clock;
+        lessons = new LessonLog
+        {
+            Noted = IsTracing ? Note : null,
+            Failed = Check,
+            Began = () => restart = IsRestless ? frame + FramesOfFirstLook : 0,
+        };
         Start();
         if (IsCrowded)
         {
@@ -68,7 +85,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
                 Report();
             }
 
-            if (frame % FramesBetweenRestarts == 0)
+            if (frame % FramesBetweenRestarts == 0 || frame == restart)
             {
                 Restart();
             }
@@ -78,6 +95,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
             }
         }
 
+        Taught = [.. AppServices.Tutorial.TutorialData.completedGroup];
         stage.Quit();
         TimeUtils.Clock = TimeProvider.System;
         QVLogger.GetInstance().GetPluginContainer().RemovePlugin(faults);
@@ -106,10 +124,10 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     {
         RandomSource.Shared.Seed(seed);
         game.Start(new GameHost { Stage = stage, Sound = new SilentSoundPlayer(), IsHeadless = true });
-        new LessonLog { Noted = IsTracing ? Note : null, Failed = Check }.Listen();
+        lessons.Listen();
         GameServices.Entity.CreateUniqueId = () => $"{IdPrefix}{seed}-{++created}";
         crew = new CrewAudit(Contexts.sharedInstance.game);
-        player = new CampPlayer(stage, seed) { Decided = IsTracing ? Note : null };
+        player = new CampPlayer(stage, seed, Temper) { Decided = IsTracing ? Note : null };
     }
 
     private void Step()

@@ -27,6 +27,9 @@ public sealed class LessonLog
     /// <summary>Told of each that stayed too long.</summary>
     public Action<string>? Failed { get; init; }
 
+    /// <summary>Told of each that is seen for the first time.</summary>
+    public Action? Began { get; init; }
+
     public HashSet<string> Seen { get; } = [];
 
     /// <summary>Call it for each game that starts.</summary>
@@ -50,9 +53,9 @@ public sealed class LessonLog
         }
 
         (step, start) = (next, now);
-        if (next is not null)
+        if (next is not null && Seen.Add(next))
         {
-            Seen.Add(next);
+            Began?.Invoke();
         }
     }
 }

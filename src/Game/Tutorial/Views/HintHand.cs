@@ -27,6 +27,8 @@ public sealed class HintHand(TutorialGesture gesture) : SceneComponent, IStepped
     private float wait = FirstPause;
     private float time;
 
+    public TutorialGesture Gesture => gesture;
+
     public void Step()
     {
         if (Stage.Pointers.Fingers.Count > 0)

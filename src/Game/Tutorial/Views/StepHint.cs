@@ -19,6 +19,9 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
     private const float AboveButtons = 330f;
     private const float RoomForMoth = 130f;
 
+    /// <summary>So far things may slide before the paper gives way.</summary>
+    private const float FreePlay = 60f;
+
     /// <summary>Its upper edge, as a part of the height.</summary>
     private const float HighPaper = .23f;
 
@@ -26,7 +29,9 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
     private OpacityGroup group = null!;
     private OpacityGroup? paperGroup;
     private float missingTime;
-    private bool? isPaperHigh;
+
+    /// <summary>On which edge it hangs, and how far from it.</summary>
+    private Vector2 paperPlace = new(-1f);
 
     public void Showed(string stepId)
     {
@@ -83,13 +88,12 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
         var height = Stage.Display.Height;
         var target = place is not null ? (place.Area.Min.Y + place.Area.Max.Y) / 2f
             : gesture is { HasTarget: true } ? (gesture.Points.Start.Y + gesture.Points.End.Y) / 2f : 0f;
-        var isHigh = target < height * .5f;
-        var isRight = isHigh == isPaperHigh;
-        paperGroup.Alpha += (isRight ? FadeSpeed : -FadeSpeed) * Stage.Clock.RealDeltaTime;
+        var wanted = target < height * .5f ? new Vector2(1f, -TopOfPaper()) : new Vector2(0f, BottomOfPaper());
+        paperGroup.Alpha += (Vector2.Distance(wanted, paperPlace) < FreePlay ? FadeSpeed : -FadeSpeed) * Stage.Clock.RealDeltaTime;
         if (paperGroup.Alpha <= 0f)
         {
-            isPaperHigh = isHigh;
-            paper.At(isHigh ? Corner.Top : Corner.Bottom, 0f, isHigh ? -TopOfPaper() : AboveButtons);
+            paperPlace = wanted;
+            paper.At(wanted.X > 0f ? Corner.Top : Corner.Bottom, 0f, wanted.Y);
         }
     }
 
@@ -101,6 +105,10 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
             ? MathF.Max(top, display.Height - quests.Min.Y + (RoomForMoth * display.Scale)) / display.Scale
             : top / display.Scale;
     }
+
+    /// <summary>Above the buttons, and above the card of what the player has tapped.</summary>
+    private float BottomOfPaper() =>
+        TutorialPlace.Find("object_card") is { } card ? (card.Area.Max.Y / Stage.Display.Scale) + Margin : AboveButtons;
 
     private Box HoleFor(Box area)
     {

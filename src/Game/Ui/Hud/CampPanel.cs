@@ -65,7 +65,7 @@ public sealed class CampPanel() : GamePanel(Id)
         UIManager.Instance!.OnPopupClosed += OnPopupClosed;
         selectedButtonBg.Hide();
         currentPopup = null;
-        playLight.Active = !GameServices.Tutorial.IsTutorialLevelPlayed();
+        ShowPlayLight();
         outpost.Text = $"Outpost {Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount + 1}";
     }
 
@@ -156,8 +156,13 @@ public sealed class CampPanel() : GamePanel(Id)
         currentPopup = popup;
     }
 
+    /// <summary>PLAY calls from the first merge to the first win.</summary>
+    private void ShowPlayLight() => playLight.Active =
+        AppServices.Tutorial.IsGroupCompleted(TutorialStepID.Group.GAME_START) && !GameServices.Tutorial.IsTutorialLevelPlayed();
+
     private void OnPopupClosed(string id)
     {
+        ShowPlayLight();
         if (currentPopup?.id != id)
         {
             return;

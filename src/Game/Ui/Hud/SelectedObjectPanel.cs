@@ -72,6 +72,7 @@ public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjec
         var place = Node.AddRect("Card", Width, Height).At(Corner.Bottom);
         place.Add(new CardPlace());
         container = Kit.Panel(place, 0f, Height).Fill();
+        container.Add(new TutorialPlace("object_card"));
         var well = Kit.Ground(container, new WellPart(), 140f, 140f, isHitTarget: false).At(Corner.Left, Margin);
         picture = Kit.Picture(well, "Camp@tree_1", 112f);
         levelText = Kit.Label(container, "", Theme.Type.Level with { LineHeight = 1.05f }, LevelWidth, Height);

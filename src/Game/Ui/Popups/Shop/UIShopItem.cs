@@ -9,6 +9,7 @@ public sealed class UIShopItem(Card card, RectNode lockContainer, ListController
 {
     private readonly SceneNode light = card.Node.Find("Light")!;
     private readonly TutorialPlace place = card.Node.Add(new TutorialPlace(""));
+    private readonly TutorialPlace buyPlace = card.Button.Node.Add(new TutorialPlace(""));
     private ConfigEntity? entity;
     private Action<ConfigEntity>? onClicked;
 
@@ -26,7 +27,7 @@ public sealed class UIShopItem(Card card, RectNode lockContainer, ListController
 
     public void Set(ConfigEntity config, Action<ConfigEntity> onClicked)
     {
-        place.Id = "shop_" + config.id.value;
+        (place.Id, buyPlace.Id) = ("shop_" + config.id.value, "buy_" + config.id.value);
         (entity, this.onClicked) = (config, onClicked);
         var isUnlocked = ShopHelper.IsUnlock(config);
         (card.Node.Active, lockContainer.Active) = (isUnlocked, !isUnlocked);
