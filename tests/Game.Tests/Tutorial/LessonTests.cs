@@ -7,8 +7,11 @@ namespace Quorvel.Game.Tests.Tutorial;
 /// <summary>Players of all tempers, who close the game at every new hint, and what they have been taught in the end.</summary>
 public sealed class LessonTests
 {
+    /// <summary>Operator and First-aider come later, as quick as levels are won.</summary>
+    private const int All = 16;
+
     [Theory]
-    [InlineData(Temper.Hurries, 32f, 18)]
+    [InlineData(Temper.Hurries, 32f, All)]
     [InlineData(Temper.Follows, 6f, 8)]
     [InlineData(Temper.Opposes, 6f, 8)]
     [InlineData(Temper.Sleeps, 6f, 6)]
@@ -25,7 +28,7 @@ public sealed class LessonTests
 
         Assert.True(simulation.Run(minutes, notes) == 0, notes.ToString());
         Assert.True(simulation.Taught.Count >= groups, notes.ToString());
-        if (groups == TutorialStepID.Group.All.Count)
+        if (groups == All)
         {
             Assert.All(Enum.GetValues<FeatureLock.Feature>(), static feature => Assert.True(FeatureLock.Get(feature).IsUnlocked));
         }
