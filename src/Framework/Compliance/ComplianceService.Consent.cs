@@ -7,7 +7,7 @@ using Quorvel.Framework.Services;
 
 namespace Quorvel.Framework.Compliance;
 
-/// <summary>Consent, its change in the settings, and what the server learns of it.</summary>
+/// <summary>Consent and its change in the settings.</summary>
 public sealed partial class ComplianceService
 {
     public void ShowPrivacyPolicySettings()
@@ -35,8 +35,8 @@ public sealed partial class ComplianceService
     {
         var buttons = new List<DialogButton>
         {
-            new(Phrase("PrivacySettings_TermsOfService"), Theme.Blue, () => LegalPages.Open("tosLink"), "terms", Keeps: true),
-            new(Phrase("PrivacySettings_PrivacySettings"), Theme.Blue, () => LegalPages.Open("privacyPolicyLink"), "privacy", Keeps: true),
+            new(Phrase("PrivacySettings_TermsOfService"), Theme.Blue, () => OpenPage("tosLink"), "terms", Keeps: true),
+            new(Phrase("PrivacySettings_PrivacySettings"), Theme.Blue, () => OpenPage("privacyPolicyLink"), "privacy", Keeps: true),
         };
         if (showsCCPA)
         {
@@ -58,8 +58,8 @@ public sealed partial class ComplianceService
     {
         Buttons =
         [
-            new(Phrase("Consent_Accept"), Theme.Green, () => OnConsentResult(ConsentStatus.ACCEPT)),
-            new(Phrase("Consent_Deny"), Theme.Blue, () => OnConsentResult(ConsentStatus.DENY)),
+            new(Phrase("Consent_Accept"), Theme.Green, () => OnFirstConsent(ConsentStatus.ACCEPT)),
+            new(Phrase("Consent_Deny"), Theme.Blue, () => OnFirstConsent(ConsentStatus.DENY)),
         ],
     };
 
@@ -78,7 +78,10 @@ public sealed partial class ComplianceService
                     {
                         OnConsentResult(wish ? ConsentStatus.ACCEPT : ConsentStatus.DENY);
                         SyncConsent();
+                        Track("change_consent_status", wish ? "consent_on" : "consent_off");
                     }
+
+                    Track("change_consent_status", "ok");
                 }),
             ],
         };
@@ -104,6 +107,12 @@ public sealed partial class ComplianceService
         };
     }
 
+    private void OnFirstConsent(ConsentStatus status)
+    {
+        OnConsentResult(status);
+        Track("consent_notice", status == ConsentStatus.ACCEPT ? "accept" : "deny");
+    }
+
     private void OnConsentResult(ConsentStatus status)
     {
         decisions.IsConsentSynced = false;
@@ -111,7 +120,6 @@ public sealed partial class ComplianceService
         decisions.WasConsentShown = true;
         ApplyConsent();
         EventDispatcher.DispatchEvent("gdpr-consent-change", Payload("gdpr-consent-change-payload-consent-status", status));
-        Track("consent_notice", status == ConsentStatus.ACCEPT ? "accept" : "deny");
     }
 
     private void OnCCPAResult(ConsentStatus status)
@@ -120,11 +128,16 @@ public sealed partial class ComplianceService
         decisions.CCPA = status;
         EventDispatcher.DispatchEvent("ccpa-consent-change", Payload("ccpa-change-payload-consent-status", status));
         Track("change_ccpa_consent_status", status == ConsentStatus.ACCEPT ? "consent_on" : "consent_off");
+        Track("ccpa_consent_notice", "close");
         ApplyConsent();
         if (status == ConsentStatus.DENY)
         {
             adapter?.DenyCCPA(CreateRequest(), _ => decisions.IsCCPASynced = true, Ignore);
-            adapter?.DenyCCPAAdjust(CreateRequest(), _ => decisions.IsCCPAAdjustSynced = true, Ignore);
+
+            // Only here does the server need to know the id for ads: to have it forgotten.
+            var request = CreateRequest();
+            request.IDFA = userService.GetIDFA();
+            adapter?.DenyCCPAAdjust(request, _ => decisions.IsCCPAAdjustSynced = true, Ignore);
         }
         else
         {
@@ -134,76 +147,4 @@ public sealed partial class ComplianceService
 
     /// <summary>Everybody who gathers anything hears what the player allows.</summary>
     private void ApplyConsent() => analyticsService.Enable(decisions.MayGather);
-
-    private void SyncTerms()
-    {
-        if (adapter == null || !Device.Current.IsOnline || !decisions.AreTermsAccepted)
-        {
-            return;
-        }
-
-        if (!decisions.AreTermsSynced)
-        {
-            adapter.AcceptToS(CreateRequest(), _ => decisions.AreTermsSynced = true, Ignore);
-        }
-
-        SyncConsent();
-        if (!decisions.WasLegalVersionSynced)
-        {
-            adapter.GetLastAmendedLegal(CreateRequest(), OnFirstLegalVersion, Ignore);
-        }
-    }
-
-    private void SyncConsent()
-    {
-        if (decisions.IsConsentSynced || adapter == null)
-        {
-            return;
-        }
-
-        if (decisions.Consent == ConsentStatus.ACCEPT)
-        {
-            adapter.AcceptConsent(CreateRequest(), _ => decisions.IsConsentSynced = true, Ignore);
-        }
-        else if (decisions.Consent == ConsentStatus.DENY)
-        {
-            adapter.DenyConsent(CreateRequest(), _ => decisions.IsConsentSynced = true, Ignore);
-        }
-    }
-
-    /// <summary>Who accepted the terms after they were last changed, perhaps on another device, need not do so again.</summary>
-    private void OnFirstLegalVersion(GetLastAmendedLegalRESTResponse answer)
-    {
-        decisions.WasLegalVersionSynced = true;
-        if (!long.TryParse(answer.Version, out var version) || amendedLegalVersions.Contains(answer.Version))
-        {
-            return;
-        }
-
-        adapter!.GetUserData(CreateRequest(), user =>
-        {
-            if (DateTime.TryParse(user.Get("policyAcceptedTime"), out var accepted) && version < TimeUtils.ToEpochSeconds(accepted))
-            {
-                amendedLegalVersions.Add(answer.Version);
-                decisions.AcceptedLegalVersions = amendedLegalVersions;
-            }
-        }, Ignore);
-    }
-
-    /// <summary>The adapter has logged it, and the next start tries again.</summary>
-    private static void Ignore()
-    {
-    }
-
-    private ComplianceRequest CreateRequest() => new()
-    {
-        AppID = QVApp.AppID,
-        AppVersion = QVApp.AppVersion,
-        Platform = QVApp.PlatformStr,
-        UserID = userService.GetUserID(),
-        SDKVersion = ComplianceServiceConsts.SDK_VERSION,
-        Language = Translator.Instance.Language,
-        Locale = currentLocale,
-        IDFA = userService.GetIDFA(),
-    };
 }

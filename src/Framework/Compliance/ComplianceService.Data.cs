@@ -53,7 +53,11 @@ public sealed partial class ComplianceService
         Buttons =
         [
             new(Phrase("Confirmation_Submit"), Theme.Green, Ignore),
-            new(Phrase("Confirmation_RequestNewCode"), Theme.Blue, () => Dialogs.ShowDialog(CreateAddress(showsFault: false))),
+            new(Phrase("Confirmation_RequestNewCode"), Theme.Blue, () =>
+            {
+                Track("show_my_data", "request_new_code");
+                Dialogs.ShowDialog(CreateAddress(showsFault: false));
+            }),
         ],
         Close = Ignore,
     };
@@ -63,7 +67,11 @@ public sealed partial class ComplianceService
     {
         Buttons =
         [
-            new(Phrase("DeleteMyData_Yes"), Theme.Rose, () => Dialogs.ShowDialog(CreateLastQuestion())),
+            new(Phrase("DeleteMyData_Yes"), Theme.Rose, () =>
+            {
+                Track("delete_my_data", "confirm_first");
+                Dialogs.ShowDialog(CreateLastQuestion());
+            }),
             new(Phrase("DeleteMyData_Cancel"), Theme.Blue, Ignore),
         ],
     };
@@ -79,7 +87,11 @@ public sealed partial class ComplianceService
     private ComplianceDialog CreateFarewell() => new(
         DialogType.DeletedData, Phrase("DeletedData_Title"), Phrase(adapter == null ? "DeletedData_BodyAtOnce" : "DeletedData_Body"))
     {
-        Buttons = [new(Phrase("DeletedData_Ok"), Theme.Green, Device.Current.Quit)],
+        Buttons = [new(Phrase("DeletedData_Ok"), Theme.Green, () =>
+        {
+            Track("delete_my_data", "ok");
+            Device.Current.Quit();
+        })],
     };
 
     private ComplianceDialog CreateError(bool isConnection)

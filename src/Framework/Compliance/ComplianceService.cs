@@ -36,7 +36,7 @@ public sealed partial class ComplianceService(ComplianceOptions options) : Abstr
     private string currentLocale = "";
 
     private ComplianceDialogController Dialogs =>
-        dialogController is { IsDestroyed: false } ? dialogController : dialogController = ComplianceDialogController.Create(Stage.Current);
+        dialogController is { IsDestroyed: false } ? dialogController : dialogController = CreateDialogs();
 
     public void Wake()
     {
@@ -163,15 +163,8 @@ public sealed partial class ComplianceService(ComplianceOptions options) : Abstr
         }
 
         ApplyConsent();
-        Track("tos_notice", "accept");
+        Track("tos_notice", "accept", amendedLegalVersions.LastOrDefault());
     }
-
-    private void Track(string type, string step) => analyticsService.TrackEvent("gdpr_funnel", new Dictionary<string, string>
-    {
-        ["type"] = type,
-        ["step"] = step,
-        ["sdk_version"] = ComplianceServiceConsts.SDK_VERSION,
-    });
 }
 
 /// <summary>How the application uses the service.</summary>

@@ -29,6 +29,18 @@ public static class LanguageExtensions
         _ => "English",
     };
 
+    public static string GetEnglishName(this Language language) => language switch
+    {
+        Language.DE => "German",
+        Language.ES => "Spanish",
+        Language.FR => "French",
+        Language.IT => "Italian",
+        Language.PT_BR => "Portuguese",
+        Language.RU => "Russian",
+        Language.TR => "Turkish",
+        _ => "English",
+    };
+
     /// <summary>Maps a device locale such as "pt_PT"; a language without texts reads English.</summary>
     public static Language ToLanguage(this string deviceLocale) => deviceLocale.Split('_', '-')[0].ToLowerInvariant() switch
     {

@@ -21,6 +21,7 @@ public sealed class ComplianceServiceTests : IDisposable
     private readonly StoredSettings settings = new();
     private readonly LocalServer server = new();
     private readonly List<string> asked = [];
+    private readonly List<string> told = [];
     private readonly Device device = Device.Current;
     private bool isDeleted;
     private bool hasBooted;
@@ -72,6 +73,13 @@ public sealed class ComplianceServiceTests : IDisposable
         Steps(600);
         Assert.Equal(2, quits);
         Assert.Empty(asked);
+        Assert.Equal(
+            [
+                "tos_notice visible", "tos_notice accept",
+                "privacy_settings visible", "delete_my_data visible", "privacy_settings visible", "delete_my_data visible",
+                "delete_my_data confirm_first", "delete_my_data confirm_second", "delete_my_data ok",
+            ],
+            told);
     }
 
     [Theory]
@@ -160,7 +168,7 @@ public sealed class ComplianceServiceTests : IDisposable
         {
             [typeof(IPersistencyService)] = store,
             [typeof(IUserService)] = new UserService(),
-            [typeof(IAnalyticsService)] = new AnalyticsService([]),
+            [typeof(IAnalyticsService)] = new AnalyticsService([new StepRecorder(told)]),
             [typeof(IInstrumentsSDKService)] = new AbsentInstrumentsSDKService(),
             [typeof(IComplianceService)] = new ComplianceService(new ComplianceOptions { AsksPlayer = true, DeleteDataFromDevice = () => isDeleted = true }),
         });

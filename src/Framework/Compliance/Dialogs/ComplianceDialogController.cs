@@ -19,6 +19,11 @@ public sealed class ComplianceDialogController : SceneComponent
     /// <summary>The last dialog is answered.</summary>
     public event Action? OnQueueCompleted;
 
+    public event Action<DialogType>? OnShow;
+
+    /// <summary>A link in the text of a dialog was tapped.</summary>
+    public event Action<string>? OnLink;
+
     public DialogType CurrentDialogType { get; private set; }
 
     public static ComplianceDialogController Create(Stage stage)
@@ -58,7 +63,8 @@ public sealed class ComplianceDialogController : SceneComponent
         Node.Active = true;
         CurrentDialogType = dialog.Type;
         window = ((RectNode)Node).AddRect(dialog.Type + "Dialog").Fill();
-        DialogView.Build(window, dialog, Answer);
+        DialogView.Build(window, dialog, Answer, link => OnLink?.Invoke(link));
+        OnShow?.Invoke(dialog.Type);
     }
 
     public void ShowLoading() => Node.Active = loading.Active = true;

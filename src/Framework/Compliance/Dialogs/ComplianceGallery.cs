@@ -30,7 +30,7 @@ public static class ComplianceGallery
             var place = sheet.AddRect("Place", 1125f, 2436f);
             place.AnchorMin = place.AnchorMax = new Vector2(((i % Columns) + .5f) / Columns, 1f - (((i / Columns) + .5f) / Rows));
             place.Scale = new Vector2(1f / Columns);
-            DialogView.Build(place, examples[i], static _ => { });
+            DialogView.Build(place, examples[i], static _ => { }, LegalPages.Open);
         }
 
         sheet.Parent = stage.Root;

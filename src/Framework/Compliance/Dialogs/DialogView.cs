@@ -13,13 +13,14 @@ internal static class DialogView
     /// <param name="screen">Filled by the dialog.</param>
     /// <param name="dialog">What it says.</param>
     /// <param name="answer">Closes the dialog and runs what the player chose.</param>
-    public static void Build(RectNode screen, ComplianceDialog dialog, Action<Action> answer)
+    /// <param name="openLink">Gets the link that was tapped.</param>
+    public static void Build(RectNode screen, ComplianceDialog dialog, Action<Action> answer, Action<string> openLink)
     {
         var window = Kit.Window(screen, Width, dialog.Title, dialog.Close is { } close ? () => answer(close) : null);
         window.Ribbon.Node.Active = dialog.Title.Length > 0;
         if (dialog.Body.Length > 0)
         {
-            AddBody(window.Node, dialog.Body);
+            AddBody(window.Node, dialog.Body, openLink);
         }
 
         if (dialog.Switch is { } choice)
@@ -40,14 +41,14 @@ internal static class DialogView
         }
     }
 
-    private static void AddBody(SceneNode parent, string text)
+    private static void AddBody(SceneNode parent, string text, Action<string> openLink)
     {
         var well = Kit.Ground(parent, new WellPart(), Inner, 100f, isHitTarget: false, "Body");
         well.Add(new VerticalLayout { Padding = new Insets(50f, 46f, 50f, 50f) });
         well.Add(new ContentFitter());
         var label = Kit.Text(well, text, Theme.Type.Body with { Color = Theme.White }, Inner - 100f, Corner.Left);
         label.IsHitTarget = true;
-        label.Node.Add(new TextClickHandler(label));
+        label.Node.Add(new TextClickHandler(label, openLink));
     }
 
     private static void AddSwitch(SceneNode parent, DialogSwitch choice)
@@ -105,14 +106,13 @@ internal static class DialogView
     }
 }
 
-/// <summary>Opens the page of the link that was tapped.</summary>
-internal sealed class TextClickHandler(Label label) : SceneComponent, IClickHandler
+internal sealed class TextClickHandler(Label label, Action<string> openLink) : SceneComponent, IClickHandler
 {
     public void OnPointerClick(PointerEvent pointer)
     {
         if (label.FindLink(pointer.Position) is { } link)
         {
-            LegalPages.Open(link);
+            openLink(link);
         }
     }
 }
