@@ -8,5 +8,6 @@ public sealed class AbsentABTestService : AbsentService, IABTestService
     public bool IsInABTest => false;
     public bool IsABTestLoading => false;
     public bool IsABTestLoaded => true;
+    public ABTestInstanceData? GetRegisteredTest() => null;
     public bool ForceToExitCurrentTest() => true;
 }

@@ -8,5 +8,9 @@ public interface IABTestService : IService
     bool IsInABTest { get; }
     bool IsABTestLoading { get; }
     bool IsABTestLoaded { get; }
+
+    /// <summary>Null outside a test.</summary>
+    ABTestInstanceData? GetRegisteredTest();
+
     bool ForceToExitCurrentTest();
 }

@@ -98,6 +98,7 @@ public sealed class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> cre
         verificationTypes.Remove(product.StoreProductDefinition.ProductId);
         if (type == VerificationType.NoVerification)
         {
+            logger.Warning("Revenue is reported for a purchase that nobody verified. Make sure that this is the type of verification you want.");
             TrackRevenue(product);
         }
         else

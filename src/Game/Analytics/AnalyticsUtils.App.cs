@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Quorvel.Engine;
+using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
 
 namespace Quorvel.Shadeforge;
@@ -45,7 +46,7 @@ public static partial class AnalyticsUtils
         ["processorCount"] = Text(Environment.ProcessorCount),
         ["processorType"] = RuntimeInformation.ProcessArchitecture.ToString(),
         ["systemMemorySize"] = Text(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024)),
-        ["screen_dpi"] = "",
-        ["screen_res"] = "",
+        ["screen_dpi"] = Text(Stage.Current.Display.DotsPerInch),
+        ["screen_res"] = $"{Stage.Current.Display.Width} x {Stage.Current.Display.Height}",
     });
 }

@@ -8,7 +8,8 @@ namespace Quorvel.Shadeforge;
 /// <summary>Puts together every game entity of the camp and the levels. An entity shows as soon as it has a prefab.</summary>
 public sealed partial class EntityService
 {
-    private const float CampTileSize = 256f / 100f * .5f;
+    /// <summary>How the cells of the camp lie in the world.</summary>
+    public static readonly IsometricGridWorldPresenter CampPlane = new(256f / 100f * .5f, 45, 22.5f);
 
     /// <summary>Names a new object for all time. Whoever plays to compare sets names that come again.</summary>
     public Func<string> CreateUniqueId { get; set; } = static () => Guid.NewGuid().ToString();
@@ -20,7 +21,7 @@ public sealed partial class EntityService
     public GameEntity CreateCampGrid(Vector2Int size)
     {
         var entity = gameContext.CreateEntity();
-        entity.AddGrid(new EntityGrid(2, size, new IsometricGridWorldPresenter(CampTileSize, 45, 22.5f)));
+        entity.AddGrid(new EntityGrid(2, size, CampPlane));
         entity.isCampGrid = true;
         return entity;
     }

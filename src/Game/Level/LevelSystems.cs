@@ -8,7 +8,6 @@ namespace Quorvel.Shadeforge;
 /// </summary>
 public sealed class LevelSystems(Contexts contexts) : Feature(InOrder(contexts))
 {
-    // A name without a system marks the place of one that is still being built.
     public static ISystem[] InOrder(Contexts contexts) =>
     [
         new StartLevelSystem(contexts),

@@ -11,6 +11,7 @@ public sealed class CameraPanningSystem(Contexts contexts) : IExecuteSystem
     private const float Patience = .3f;
 
     private readonly GameContext gameContext = contexts.game;
+    private readonly Group<InputEntity> fingers = contexts.input.GetGroup(InputMatcher.FingerSet);
     private float sinceEdge;
 
     public void Execute()
@@ -21,8 +22,15 @@ public sealed class CameraPanningSystem(Contexts contexts) : IExecuteSystem
             return;
         }
 
+        // A large object hangs beside the finger that took hold of it.
+        var place = held.dragging.screenPosition;
+        foreach (var touch in fingers)
+        {
+            place = touch.finger.screenPosition;
+        }
+
         // A finger can leave the window.
-        var offset = Vector2.Clamp(entity.camera.comp.ScreenToViewport(held.dragging.screenPosition), Vector2.Zero, Vector2.One) - new Vector2(.5f);
+        var offset = Vector2.Clamp(entity.camera.comp.ScreenToViewport(place), Vector2.Zero, Vector2.One) - new Vector2(.5f);
         var area = Constants.Camera.PAN_VIEWPORT_AREA;
         var move = new Vector2(Beyond(offset.X, area.X), Beyond(offset.Y, area.Y));
         sinceEdge = move == Vector2.Zero ? 0f : sinceEdge + Stage.Current.Clock.DeltaTime;

@@ -16,7 +16,7 @@ internal sealed class FloatingImageLayer : SceneComponent, IStepped
     private readonly Stack<FloatingImage> free = [];
 
     public void Start(
-        Sprite sprite, Vector2 screenStart, RectNode target, float spread, float speed, bool scaleDown, object? metadata, Action onArrival)
+        Sprite sprite, Vector2 screenStart, Vector2 screenEnd, float spread, float speed, bool scaleDown, object? metadata, Action onArrival)
     {
         if (!free.TryPop(out var image))
         {
@@ -24,7 +24,7 @@ internal sealed class FloatingImageLayer : SceneComponent, IStepped
         }
 
         image.Picture.Sprite = sprite;
-        (image.Start, image.End) = (ToLayer(screenStart), ToLayer(target.PointAt(new Vector2(.5f))));
+        (image.Start, image.End) = (ToLayer(screenStart), ToLayer(screenEnd));
         image.Control = image.Start + (RandomSource.Shared.PointInCircle() * spread);
         image.Duration = (Vector2.Distance(image.End, image.Control) + Vector2.Distance(image.Control, image.Start)) / speed;
         (image.Elapsed, image.ScaleDown, image.OnArrival) = (0f, scaleDown, onArrival);

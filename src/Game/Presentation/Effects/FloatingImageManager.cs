@@ -37,8 +37,27 @@ public sealed class FloatingImageManager
     /// <summary>One picture for each started unit of the amount, from a point of the screen.</summary>
     public void Fly(string id, string target, Vector2 start, float amount, bool scaleDown, object? metadata = null)
     {
+        if (targets.TryGetValue(target, out var rect) && !rect.IsDestroyed)
+        {
+            Fly(id, start, rect.PointAt(new Vector2(.5f)), amount, scaleDown, metadata, target);
+        }
+        else if (UIManager.Instance is not null)
+        {
+            ArriveAtOnce(target, amount, $"target '{target}'");
+        }
+    }
+
+    /// <summary>To a point of the screen instead of a counter.</summary>
+    public void Fly(string id, Vector2 start, Vector2 end, float amount, bool scaleDown, object? metadata = null, string? reachTargetId = null)
+    {
         if (UIManager.Instance is not { } ui)
         {
+            return;
+        }
+
+        if (SpriteOf(id) is not { } sprite)
+        {
+            ArriveAtOnce(reachTargetId, amount, $"picture '{id}'");
             return;
         }
 
@@ -47,23 +66,9 @@ public sealed class FloatingImageManager
             layer = ui.Node.AddRect("FloatingImages").Fill().Add(new FloatingImageLayer());
         }
 
-        var sprite = SpriteOf(id);
-        var isKnown = targets.TryGetValue(target, out var rect) && !rect.IsDestroyed;
-        if (sprite is null || !isKnown)
-        {
-            EngineLog.Warning($"Nothing flies: there is no {(isKnown ? $"picture '{id}'" : $"target '{target}'")}");
-        }
-
         for (var k = 0; k < amount; k++)
         {
-            if (sprite is null || !isKnown)
-            {
-                TriggerListeners(target);
-            }
-            else
-            {
-                layer.Start(sprite, start, rect!, Spread, Speed, scaleDown, metadata, () => TriggerListeners(target));
-            }
+            layer.Start(sprite, start, end, Spread, Speed, scaleDown, metadata, () => TriggerListeners(reachTargetId));
         }
     }
 
@@ -73,6 +78,15 @@ public sealed class FloatingImageManager
         if (Stage.Current.Camera is { } camera)
         {
             Fly(id, target, camera.WorldToScreen(start), amount, scaleDown, metadata);
+        }
+    }
+
+    /// <summary>From one point of the world to another.</summary>
+    public void FlyWorld(string id, Vector2 start, Vector2 end, float amount, bool scaleDown, object? metadata = null, string? reachTargetId = null)
+    {
+        if (Stage.Current.Camera is { } camera)
+        {
+            Fly(id, camera.WorldToScreen(start), camera.WorldToScreen(end), amount, scaleDown, metadata, reachTargetId);
         }
     }
 
@@ -109,6 +123,15 @@ public sealed class FloatingImageManager
         foreach (var callback in listeners.ToArray())
         {
             callback();
+        }
+    }
+
+    private void ArriveAtOnce(string? target, float amount, string missing)
+    {
+        EngineLog.Warning("Nothing flies: there is no " + missing);
+        for (var k = 0; k < amount; k++)
+        {
+            TriggerListeners(target);
         }
     }
 
