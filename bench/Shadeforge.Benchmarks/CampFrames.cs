@@ -33,7 +33,7 @@ internal sealed class CampFrames : IDisposable
     {
         SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         PlayerFolder.Current = folder;
-        window = new GameWindow("Benchmark", new Vector2(562f, 1218f));
+        window = new GameWindow("Benchmark");
         window.UpdateSize(stage.Display);
         var game = new ShadeforgeGame();
         game.Register();

@@ -6,19 +6,16 @@ using static SDL.SDL3;
 
 namespace Quorvel.Engine.Desktop;
 
-/// <summary>The window of the game: upright, resizable, sharp on dense displays.</summary>
+/// <summary>The window of the game: of any shape, sharp on dense displays.</summary>
 internal sealed unsafe class GameWindow : IDisposable
 {
-    private const int FirstWidth = 562;
-    private const int FirstHeight = 1218;
-
     private readonly SDL_Window* window;
     private readonly IWindowCanvas canvas;
+    private readonly WindowPlace place = new();
     private Box? textArea;
 
-    /// <param name="size">None for one that suits the display.</param>
     /// <exception cref="StartException">There is no display.</exception>
-    public GameWindow(string title, Vector2? size = null)
+    public GameWindow(string title)
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
@@ -26,12 +23,12 @@ internal sealed unsafe class GameWindow : IDisposable
         }
 
         // Hidden until OpenGL has proved useful: a window cannot change how it is drawn to.
+        var first = place.First;
         OpenGlCanvas.SetAttributes();
-        window = Create(title, size, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        window = Create(title, first, SDL_WindowFlags.SDL_WINDOW_OPENGL);
         if (window != null && OpenGlCanvas.Create(window) is { } gl)
         {
             canvas = gl;
-            SDL_ShowWindow(window);
         }
         else
         {
@@ -41,7 +38,7 @@ internal sealed unsafe class GameWindow : IDisposable
             }
 
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
-            window = Create(title, size, 0);
+            window = Create(title, first, 0);
             if (window == null)
             {
                 throw new StartException($"{title} needs a window, and none could be opened ({SDL_GetError()}).");
@@ -51,6 +48,8 @@ internal sealed unsafe class GameWindow : IDisposable
         }
 
         SDL_SetWindowMinimumSize(window, 270, 480);
+        SDL_ShowWindow(window);
+        place.Restore(window);
         KeepAwake(true);
     }
 
@@ -60,6 +59,15 @@ internal sealed unsafe class GameWindow : IDisposable
 
     /// <summary>Pixels for each unit in which the system tells places in the window.</summary>
     public float Density => SDL_GetWindowPixelDensity(window) is > 0f and var density ? density : 1f;
+
+    public bool IsFullScreen
+    {
+        get => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+        set => SDL_SetWindowFullscreen(window, value);
+    }
+
+    /// <summary>Call it whenever the window has another place, size or state.</summary>
+    public void NotePlace() => place.Note(window);
 
     public void UpdateSize(Display display)
     {
@@ -119,29 +127,21 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
+        place.Save(window);
         canvas.Dispose();
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
-    private static SDL_Window* Create(string title, Vector2? wanted, SDL_WindowFlags flags)
+    private static SDL_Window* Create(string title, SDL_Rect place, SDL_WindowFlags flags)
     {
-        var size = wanted ?? FirstSize();
-        return SDL_CreateWindow(title, (int)size.X, (int)size.Y, flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
-    }
-
-    /// <summary>As large on every display, unless that leaves no room for the frame and the task bar.</summary>
-    private static Vector2 FirstSize()
-    {
-        var display = SDL_GetPrimaryDisplay();
-        var scale = SDL_GetDisplayContentScale(display) is > 0f and var found ? found : 1f;
-        var size = new Vector2(FirstWidth, FirstHeight) * scale;
-        SDL_Rect room;
-        if (SDL_GetDisplayUsableBounds(display, &room) && room.h > 0)
+        var window = SDL_CreateWindow(
+            title, place.w, place.h, flags | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        if (window != null)
         {
-            size *= MathF.Min(1f, MathF.Min(room.h * .92f / size.Y, room.w * .92f / size.X));
+            SDL_SetWindowPosition(window, place.x, place.y);
         }
 
-        return new Vector2(MathF.Round(size.X), MathF.Round(size.Y));
+        return window;
     }
 }

@@ -31,6 +31,12 @@ internal sealed unsafe class WindowEvents(GameWindow window, Stage stage)
 
     private void Take(in SDL_Event next)
     {
+        if (next.Type is >= SDL_EventType.SDL_EVENT_WINDOW_MOVED and <= SDL_EventType.SDL_EVENT_WINDOW_RESTORED
+            or SDL_EventType.SDL_EVENT_WINDOW_ENTER_FULLSCREEN or SDL_EventType.SDL_EVENT_WINDOW_LEAVE_FULLSCREEN)
+        {
+            window.NotePlace();
+        }
+
         switch (next.Type)
         {
             case SDL_EventType.SDL_EVENT_QUIT:
@@ -63,8 +69,19 @@ internal sealed unsafe class WindowEvents(GameWindow window, Stage stage)
             case SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 TakeTouch(next.tfinger);
                 break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN when next.key.key == SDL_Keycode.SDLK_F11:
+                if (!next.key.repeat)
+                {
+                    window.IsFullScreen = !window.IsFullScreen;
+                }
+
+                break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN when KeyEvents.Read(next.key) is { } press:
                 stage.Keyboard.Press(press);
+                stage.Keyboard.Hold(press.Key, isDown: true);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_UP when KeyEvents.Read(next.key) is { } release:
+                stage.Keyboard.Hold(release.Key, isDown: false);
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT when next.text.GetText() is { Length: > 0 } text:
                 stage.Keyboard.Type(text);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Engine.Drawing;
 
 namespace Quorvel.Engine.Input;
@@ -6,6 +7,7 @@ namespace Quorvel.Engine.Input;
 public sealed class Keyboard
 {
     private readonly Queue<Fed> fed = new();
+    private readonly Dictionary<Key, int> held = new() { [Key.Up] = 0, [Key.Down] = 0, [Key.Left] = 0, [Key.Right] = 0 };
 
     public event Action<KeyPress>? Pressed;
 
@@ -21,6 +23,18 @@ public sealed class Keyboard
     /// </summary>
     public Box? TextArea { get; set; }
 
+    /// <summary>Where the arrow keys point that are held down, each way from -1 to 1, y up. They move a caret while text is wanted.</summary>
+    public Vector2 Arrows => TextArea is null ? new Vector2(held[Key.Right] - held[Key.Left], held[Key.Up] - held[Key.Down]) : Vector2.Zero;
+
+    /// <summary>Tells that an arrow key went down or up.</summary>
+    public void Hold(Key arrow, bool isDown)
+    {
+        if (held.ContainsKey(arrow))
+        {
+            held[arrow] = isDown ? 1 : 0;
+        }
+    }
+
     public void Press(Key key) => Press(new KeyPress(key));
 
     public void Press(in KeyPress press) => fed.Enqueue(new Fed(press, null, 0));
@@ -28,6 +42,15 @@ public sealed class Keyboard
     public void Type(string text) => fed.Enqueue(new Fed(default, text, -1));
 
     public void Compose(string text, int caret) => fed.Enqueue(new Fed(default, text, Math.Clamp(caret, 0, text.Length)));
+
+    /// <summary>Nobody tells any more when they go up.</summary>
+    internal void LetGo()
+    {
+        foreach (var arrow in held.Keys)
+        {
+            held[arrow] = 0;
+        }
+    }
 
     internal void Step()
     {

@@ -101,6 +101,7 @@ public sealed class Stage
     public void LoseFocus()
     {
         Pointers.LiftAll();
+        Keyboard.LetGo();
         listeners.Run(static member => member.OnFocusLost(), onlyLive: false);
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Input;
 using Quorvel.Engine.Storage;
 using Quorvel.Engine.Time;
 using Quorvel.Shadeforge;
@@ -83,6 +84,28 @@ public sealed class CameraTests : IDisposable
         var rest = Place.X;
         world.Frame();
         Assert.Equal(rest, Place.X, 1e-3f);
+    }
+
+    [Fact]
+    public void ArrowKeysMoveTheViewWhileNothingElseDoes()
+    {
+        world.CameraEntity.ReplaceCameraBounds(0f, 0f, -500f, -500f, 500f, 500f);
+        var keyboard = world.Stage.Keyboard;
+        keyboard.Hold(Key.Right, isDown: true);
+        keyboard.Hold(Key.Up, isDown: true);
+        world.Play(.5f);
+        Assert.True(Place is { X: > 3f, Y: > 3f }, $"{Place}");
+
+        world.Stage.LoseFocus();
+        world.Play(1f);
+        var rest = Place;
+        world.Frame();
+        Assert.Equal(rest, Place);
+
+        keyboard.Hold(Key.Left, isDown: true);
+        world.Contexts.input.isInputDisabled = true;
+        world.Play(.5f);
+        Assert.Equal(rest, Place);
     }
 
     [Fact]

@@ -22,6 +22,8 @@ public sealed class PopupLayer(SceneNode background, params PopupLayers[] layers
     /// <summary>When a closed popup has gone.</summary>
     public event Action<string>? OnPopupClosed;
 
+    public bool IsAnyOpen => queue.Count > 0;
+
     public IReadOnlyList<PopupLayers> Layers => layers;
 
     public void Init()

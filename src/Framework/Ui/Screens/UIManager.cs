@@ -30,6 +30,9 @@ public sealed class UIManager : SceneComponent
     /// <summary>Covers the screen; the interface that follows objects of the world hangs below it.</summary>
     public required SceneNode ContextUIParent { get; init; }
 
+    /// <summary>Whatever lies below it is out of reach.</summary>
+    public bool IsPopupOpen => PopupLayer.IsAnyOpen;
+
     public PopupQueue PopupQueue => queue!;
 
     public event Action<string> OnPopupOpened

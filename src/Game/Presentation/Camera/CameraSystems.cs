@@ -8,6 +8,7 @@ public sealed class CameraSystems(Contexts contexts) : Feature(
     new LevelInputSystem(contexts),
     new CameraDraggingSystem(contexts),
     new CameraPinchSystem(contexts),
+    new CameraKeysSystem(contexts),
     new CameraBoundsSystem(contexts),
     new CameraSizeSystem(contexts),
     new CameraTargetSystem(contexts),

@@ -9,12 +9,15 @@ using Quorvel.Engine.Storage;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Lives as long as the camp: keeps the view on its land, and where the player left it until the next visit.</summary>
-public sealed class CampCamera(Box bounds, Vector2 start, StoredSettings settings) : SceneComponent
+public sealed class CampCamera(Box land, Vector2 start, StoredSettings settings) : SceneComponent
 {
     private const string Key = "camera";
 
-    /// <summary>Wide enough to show all the land with which a new player begins.</summary>
-    private const float FirstZoom = 1.75f;
+    /// <summary>How far the view may go above and below the land: the interface covers that part of it.</summary>
+    private const float MarginAbove = 5f;
+
+    /// <summary>How far it may go to the left and right, for a view as wide as high. What lies at the edge must come near the middle.</summary>
+    private const float MarginBeside = 2.5f;
 
     private static GameEntity? CameraEntity => Contexts.sharedInstance.game.cameraEntity;
 
@@ -25,10 +28,8 @@ public sealed class CampCamera(Box bounds, Vector2 start, StoredSettings setting
             return;
         }
 
-        // Around the middle, where a view stays that is wider than the land.
-        var (middle, half) = (bounds.Center, bounds.Size / 2f);
-        camera.ReplaceCameraBounds(middle.X, middle.Y, -half.X, -half.Y, half.X, half.Y);
-        var (position, zoom) = Load() ?? (start, FirstZoom);
+        SetBounds();
+        var (position, zoom) = Load() ?? (start, FirstZoom(Stage.Display.Aspect));
         camera.SetZoom(zoom);
         var place = new Vector3(position, Constants.Camera.DEFAULT_POSITION.Z);
         camera.ReplacePosition(place);
@@ -36,6 +37,10 @@ public sealed class CampCamera(Box bounds, Vector2 start, StoredSettings setting
         // A request from before the camp must not take the view away again.
         camera.cameraPosition.value = place;
     }
+
+    protected override void OnEnable() => Stage.Display.Changed += SetBounds;
+
+    protected override void OnDisable() => Stage.Display.Changed -= SetBounds;
 
     protected override void OnDestroy()
     {
@@ -54,6 +59,16 @@ public sealed class CampCamera(Box bounds, Vector2 start, StoredSettings setting
         {
             EngineLog.Warning($"The place of the camera is not kept: {exception.Message}");
         }
+    }
+
+    /// <summary>Wide enough to show all the land with which a new player begins.</summary>
+    private static float FirstZoom(float aspect) => aspect > 1f ? 1.3f : 1.75f;
+
+    /// <summary>Around the middle, where a view stays that is wider than the land.</summary>
+    private void SetBounds()
+    {
+        var (middle, half) = (land.Center, (land.Size / 2f) + new Vector2(1f + (MarginBeside * Stage.Display.Aspect), MarginAbove));
+        CameraEntity?.ReplaceCameraBounds(middle.X, middle.Y, -half.X, -half.Y, half.X, half.Y);
     }
 
     /// <summary>None for a new player, and for text that cannot be understood.</summary>

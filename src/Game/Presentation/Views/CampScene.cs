@@ -10,17 +10,13 @@ internal static class CampScene
 {
     public const string Path = "Camp";
 
-    /// <summary>How far the view may go beyond the land: the interface covers its upper and lower end.</summary>
-    private static readonly Vector2 margin = new(2f, 5f);
-
     /// <summary>Where a new player begins.</summary>
     public static Vector2 MiddleOfLivingLand => Survey(static tile => tile is { deadIndex: 0, fogIndex: 0 }).Middle;
 
     public static SceneNode Create()
     {
         var root = new SceneNode(Path);
-        var land = Survey(static _ => true).Land;
-        root.Add(new CampCamera(new Box(land.Min - margin, land.Max + margin), MiddleOfLivingLand, AppServices.Settings));
+        root.Add(new CampCamera(Survey(static _ => true).Land, MiddleOfLivingLand, AppServices.Settings));
         root.Add(new SkyLanterns());
         root.Add(new Moonbeams());
         root.Add(new GroveAir());

@@ -1,4 +1,5 @@
 using Quorvel.Ecs;
+using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
 using Quorvel.UI;
@@ -33,6 +34,27 @@ public sealed class AllPopupsTests : IDisposable
         }
 
         Assert.True(heard > 0, "No popup was heard listening: the count is blind.");
+    }
+
+    [Fact]
+    public void EscapeClosesAllButWhatAsksForAnAnswer()
+    {
+        var open = new List<string>();
+        foreach (var popup in game.Ui.PopupLayer.GetPopups().Values.Cast<IGamePopup>())
+        {
+            game.Open(() => game.Ui.ShowPopup(popup.ID, popup.CreateExample()));
+            Stage.Current.Keyboard.Press(Key.Escape);
+            game.Camp.Frames(30);
+            if (game.Ui.IsActive(popup.ID))
+            {
+                open.Add(popup.ID);
+            }
+
+            game.Ui.HideAllPopups();
+            game.Camp.Frames(30);
+        }
+
+        Assert.Equal(["loading_popup"], open);
     }
 
     [Fact]

@@ -45,7 +45,7 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
         }
 
         Kit.Text(window.Node, "The fog has had enough of this land. So have the stones.", Theme.Type.Body, 700f);
-        AddButton(window.Node, Theme.Gold, "SHOW", 420f, 150f, "show", OnShowButtonClicked);
+        AddButton(window.Node, Theme.Gold, "SHOW", 420f, 150f, "show", OnShowButtonClicked).Node.Add<EscapeKey>();
     }
 
     protected override void OnBeforeAppear()
