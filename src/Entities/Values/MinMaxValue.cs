@@ -32,6 +32,9 @@ public readonly struct MinMaxValue
         this = parts.Length > 1 ? new MinMaxValue(Parse(parts[0]), Parse(parts[1])) : new MinMaxValue(Parse(text));
     }
 
+    /// <summary>The smallest number that can come up.</summary>
+    public float Least => isSingle ? value : min;
+
     /// <summary>Both ends of a range can come up.</summary>
     public float GetValue() => isSingle ? value : RandomSource.Shared.Float(min, max);
 

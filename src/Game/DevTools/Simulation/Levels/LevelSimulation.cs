@@ -62,10 +62,11 @@ public sealed class LevelSimulation(IGame game, int seed, int games, TextWriter 
         }
     }
 
-    private static LevelOutcome Play(LevelArena arena, LevelPlayer player, int zone, int index, int points, int seed)
+    private LevelOutcome Play(LevelArena arena, LevelPlayer player, int zone, int index, int points, int seed)
     {
         arena.Enter(zone, index, points, seed);
         player.Begin(seed);
+        var (audit, fault) = (new LevelAudit(), (string?)null);
         var (seconds, hits, health, lostBy) = (0f, 0f, 0f, (string?)LevelOutcome.Boredom);
         while (seconds < LongestGame)
         {
@@ -78,7 +79,12 @@ public sealed class LevelSimulation(IGame game, int seed, int games, TextWriter 
                 break;
             }
 
-            seconds += session.isLevelActive ? Frame : 0;
+            if (session.isLevelActive)
+            {
+                fault ??= seconds == 0 ? audit.FindUnreachable() : audit.FindFault(Frame);
+                seconds += Frame;
+            }
+
             if (LevelArena.Context.playerEntity is { } drone)
             {
                 var now = drone.health.value + drone.droneShield.value;
@@ -87,6 +93,12 @@ public sealed class LevelSimulation(IGame game, int seed, int games, TextWriter 
             }
 
             lostBy = FindLoss() ?? lostBy;
+        }
+
+        if (fault is not null)
+        {
+            faults.Add(fault);
+            output.WriteLine($"FAULT in {zone}/{index} with seed {seed}: {fault}");
         }
 
         arena.Leave();
