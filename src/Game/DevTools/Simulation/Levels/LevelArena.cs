@@ -31,6 +31,8 @@ internal sealed class LevelArena
             Step();
         }
 
+        // Its pages would lie over the levels, and its guards only stand.
+        AppServices.Tutorial.IsTutorialDisabled = true;
         GameServices.Data.DisablePersistency = true;
         Context.SetChangeGameState(GameState.None);
         Step(5);
