@@ -26,6 +26,8 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
     private Image chest = null!;
     private RectNode findRow = null!;
 
+    private static CampRewardsComponent? Rewards => Contexts.sharedInstance.game.campRewardsEntity?.campRewards;
+
     public static void Open(LevelCompletedPopupProperties result) =>
         Stage.Current.Tweens.Call(OpenDelay, () => UIManager.Instance?.ShowPopup(Id, result)).InRealTime();
 
@@ -54,15 +56,18 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
         wonCount.Title = lostCount.Title = "Outpost " + Properties.levelCount.ToString(CultureInfo.InvariantCulture);
         finds.ForEach(static find => find.Destroy());
         finds.Clear();
+        if (Rewards is { reward: { } reward })
+        {
+            chest.Sprite = ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(reward)!);
+        }
     }
 
     /// <summary>Only by now has everything been counted that still lay in the level.</summary>
     protected override void OnAfterAppear()
     {
         AppServices.Audio.PlayEffect(Properties!.isWin ? Constants.Audio.Clip.LEVEL_WON : Constants.Audio.Clip.LEVEL_LOST);
-        if (Properties.isWin && Contexts.sharedInstance.game.campRewardsEntity?.campRewards is { } rewards)
+        if (Properties.isWin && Rewards is { } rewards)
         {
-            chest.Sprite = ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(rewards.reward)!);
             foreach (var (id, count) in rewards.dropItems)
             {
                 AddFind(id, count);
