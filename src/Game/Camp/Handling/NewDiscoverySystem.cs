@@ -1,4 +1,5 @@
 using Quorvel.Ecs;
+using Quorvel.Engine;
 
 namespace Quorvel.Shadeforge;
 
@@ -20,13 +21,14 @@ public sealed class NewDiscoverySystem(Contexts contexts)
                 continue;
             }
 
+            var isNewChain = !config.hasObjectChain || !book.discoveredChains.Contains(config.objectChain.id);
             if (config.hasObjectChain && !book.discoveredChains.Contains(config.objectChain.id))
             {
                 book.discoveredChains.Add(config.objectChain.id);
             }
 
             book.discoveredObjects.Add(id);
-            Announce(config, Pay(entity, config.discoverable.actions ?? []));
+            Announce(entity, config, Pay(entity, config.discoverable.actions ?? []), isNewChain || entity.hasHarvester);
         }
     }
 
@@ -45,7 +47,8 @@ public sealed class NewDiscoverySystem(Contexts contexts)
         return rewards;
     }
 
-    private static void Announce(ConfigEntity config, Dictionary<string, double> rewards)
+    /// <summary>New chains and new creatures stop the game for a moment; what comes later in a chain only says its name.</summary>
+    private static void Announce(GameEntity entity, ConfigEntity config, Dictionary<string, double> rewards, bool isGreat)
     {
         var id = config.id.value;
         if (config is { hasObjectConfig: true, hasInfo: true, hasObjectChain: true })
@@ -53,7 +56,15 @@ public sealed class NewDiscoverySystem(Contexts contexts)
             AnalyticsUtils.SendDiscoverEvent(id);
         }
 
-        NewDiscoveryPopup.Queue(id, rewards);
+        if (isGreat)
+        {
+            NewDiscoveryPopup.Queue(id, rewards);
+        }
+        else if (config.hasInfo)
+        {
+            FloatingTextManager.ShowAt(entity.position.value.Flat(), $"New: {config.info.name}", duration: 2f);
+        }
+
         TutorialEvents.OnDiscovery.Dispatch(new Dictionary<string, object> { ["id"] = id });
     }
 }

@@ -18,6 +18,8 @@ public abstract class InputSystem<T>(Contexts contexts) : IInitializeSystem, IEx
 
     private static readonly Comparison<InputEntity> oldestFirst = static (a, b) => a.creationIndex.CompareTo(b.creationIndex);
 
+    private static readonly int loose = CollisionLayers.Mask("NonGridElement");
+
     protected readonly InputContext inputContext = contexts.input;
     protected readonly GameContext gameContext = contexts.game;
 
@@ -116,9 +118,13 @@ public abstract class InputSystem<T>(Contexts contexts) : IInitializeSystem, IEx
     }
 
     /// <summary>The front-most entity under a point of the world that meets the condition.</summary>
-    protected T? GetObject(Vector2 worldPosition, Func<T, bool> condition, float radius)
+    /// <remarks>Who walks about is asked first: the boxes of things that stand reach beyond what is seen of them.</remarks>
+    protected T? GetObject(Vector2 worldPosition, Func<T, bool> condition, float radius) =>
+        GetObject(worldPosition, condition, radius, loose) ?? GetObject(worldPosition, condition, radius, CollisionLayers.All);
+
+    private T? GetObject(Vector2 worldPosition, Func<T, bool> condition, float radius, int layers)
     {
-        Stage.Current.Physics.CircleOverlap(worldPosition, radius, CollisionLayers.All, buffer);
+        Stage.Current.Physics.CircleOverlap(worldPosition, radius, layers, buffer);
         for (var i = 0; i < Math.Min(buffer.Count, MostColliders); i++)
         {
             if (buffer[i].Node.GetInParents<EntityLink>()?.Entity is { } entity && condition((T)entity))

@@ -7,7 +7,7 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>The card of the object that the player has touched: what it is, what it sells for, and what it merges into.</summary>
-public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjectListener, IAnySelectedCampObjectRemovedListener
+public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjectListener, IAnySelectedCampObjectRemovedListener, IAnyHarvesterListener
 {
     public const string Id = "selected_object_panel";
 
@@ -56,6 +56,15 @@ public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjec
         infoButton.Node.Active = config is { hasObjectChain: true, hasDiscoverable: true };
         Arrange();
         ShowCard();
+    }
+
+    /// <summary>The stamina of a mole at work goes down while one looks.</summary>
+    public void OnAnyHarvester(GameEntity entity, int currentStamina)
+    {
+        if (entity == Game.selectedCampObjectEntity && ConfigManager.GetConfigEntity(entity) is { } config)
+        {
+            descriptionText.Text = ObjectDescription.GetObjectDescription(config, entity);
+        }
     }
 
     /// <summary>When the selection has only moved on, the card stays.</summary>

@@ -46,6 +46,8 @@ public sealed class HandlingTests : IDisposable
         game.Drop(press, 2, 1);
         Assert.True(press.IsOnBoard() && first.IsOnBoard() && second.IsOnBoard());
 
+        var burrow = game.Add("burrow", 0, 3);
+        Assert.True(burrow.IsOnBoard());
         foreach (var tile in game.Context.GetGroup(GameMatcher.Empty))
         {
             GameServices.Entity.CreateCampObject("rock", tile.gridElement.position);
@@ -54,7 +56,9 @@ public sealed class HandlingTests : IDisposable
         var large = game.Add("oven", 0, 0);
         Assert.True(large.hasBubble);
         game.Drop(first, press.gridElement.position.X, press.gridElement.position.Y);
-        Assert.True(first.IsOnBoard() && press is { hasBubbled: true, hasGridElement: false });
+        Assert.True(first.IsOnBoard() && press.IsOnBoard(), "A machine gave way to a small thing.");
+        game.Drop(first, burrow.gridElement.position.X, burrow.gridElement.position.Y);
+        Assert.True(first.IsOnBoard() && burrow is { hasBubbled: true, hasGridElement: false });
     }
 
     [Fact]

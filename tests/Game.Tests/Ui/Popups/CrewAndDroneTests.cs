@@ -61,6 +61,9 @@ public sealed class CrewAndDroneTests : IDisposable
         GameServices.Wallet.SetCurrency("gem", 10);
         game.Open(OutOfEnergyPopup.Open);
         game.Press(Energy, "Refill\n<sprite name=\"gem\">10", times: 2);
+        game.Camp.Frames(30);
+        Assert.Equal(10, GameServices.Wallet.GetCurrency("gem"));
+        game.Press(GenericPopup.Id, "Spend", times: 2);
         game.Camp.Frames(15);
         Assert.Contains("<sprite name=\"energy\">2", game.Read(Energy));
         game.Camp.Frames(90);

@@ -3,7 +3,7 @@ using Quorvel.Engine.Scene;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Frames the ground below an object that is selected, like the selected one, or about to merge.</summary>
-public sealed class HighlightViewController : SceneComponent, IEntityListener, IHighlightListener, IHighlightRemovedListener
+public sealed class HighlightViewController : SceneComponent, IEntityListener, IHighlightListener, IHighlightRemovedListener, IStepped
 {
     /// <summary>Stays on the ground below the object, also while that is held up: there it would land.</summary>
     public required SceneNode HighlightContainer { get; init; }
@@ -14,8 +14,29 @@ public sealed class HighlightViewController : SceneComponent, IEntityListener, I
 
     public required CellFrame BlockedHighlight { get; init; }
 
+    private GameEntity? shown;
+
+    public HighlightViewController() => Enabled = false;
+
+    /// <summary>Below a thing in the hand gold says that it would merge here, white that it would stay, and nothing that it would fly back.</summary>
+    public void Step()
+    {
+        if (shown is not { isEnabled: true, isPickUp: true, hasGridElement: true } held || !CampBoard.TryGet(out var grid))
+        {
+            return;
+        }
+
+        var cell = grid.CellAt(held.position.value);
+        var merges = Contexts.sharedInstance.game.GetGroup(GameMatcher.PossibleMerge).Count > 0;
+        var stays = grid.IsOpen(cell) && (!grid.Get(CampBoard.Objects, cell, out var occupant) || occupant == held || occupant.isDraggable);
+        Show(BlockedHighlight, held, isShown: false);
+        Show(InteractableHighlight, held, merges);
+        Show(NormalHighlight, held, !merges && stays);
+    }
+
     public void OnHighlight(GameEntity entity, HighlightType type)
     {
+        (shown, Enabled) = (entity, true);
         var canMerge = MergeRules.CanMerge(entity);
         Show(BlockedHighlight, entity, !canMerge);
         Show(InteractableHighlight, entity, canMerge && type == HighlightType.Interactable);
@@ -23,7 +44,7 @@ public sealed class HighlightViewController : SceneComponent, IEntityListener, I
         HighlightContainer.Active = true;
     }
 
-    public void OnHighlightRemoved(GameEntity entity) => HighlightContainer.Active = false;
+    public void OnHighlightRemoved(GameEntity entity) => (HighlightContainer.Active, Enabled) = (false, false);
 
     private static void Show(CellFrame frame, GameEntity entity, bool isShown)
     {

@@ -99,7 +99,7 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
         var left = isBesideQuests ? (unit * DailyQuestsPanel.Right) - half.X + HalfWidth : -room;
         var x = Math.Clamp(Math.Clamp(0f, view.X + Math.Min(left, room), view.X + room), -reach, reach);
         Marker.Position = Marker.Position with { X = x, Y = y };
-        Visibility.Alpha = presence * Math.Clamp(1f - ((y - top) * 2f), 0f, 1f);
+        Visibility.Alpha = (isNext || gameEntity is { isUnlockable: true } ? 1f : 0f) * presence * Math.Clamp(1f - ((y - top) * 2f), 0f, 1f);
         Visibility.BlocksPointers = Visibility.Alpha > .5f;
     }
 

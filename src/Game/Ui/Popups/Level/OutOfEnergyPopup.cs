@@ -90,10 +90,22 @@ public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
     private void OnBuyButtonClicked()
     {
         var wallet = GameServices.Wallet;
-        var (price, amount) = (General.energyRefillCost, General.energyRefillAmount);
+        var price = General.energyRefillCost;
         if (!wallet.CanAfford(Gem, price))
         {
             ShopPopup.Open(ShopPopup.Gems);
+            return;
+        }
+
+        GemQuestion.Ask(price, "energy", Refill);
+    }
+
+    private void Refill()
+    {
+        var wallet = GameServices.Wallet;
+        var (price, amount) = (General.energyRefillCost, General.energyRefillAmount);
+        if (!wallet.CanAfford(Gem, price))
+        {
             return;
         }
 

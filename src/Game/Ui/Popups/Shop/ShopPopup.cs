@@ -34,7 +34,17 @@ public sealed class ShopPopup() : GamePopup<ShopPopupProperties>(Id), IAnyCurren
 
     private static ShopCategory Categories => ConfigManager.GetConfigEntity("shop_data")!.shopCategory;
 
-    public static void Open(int page = 0) => UIManager.Instance?.ShowPopup(Id, new ShopPopupProperties { index = page });
+    /// <summary>An open shop turns to the page.</summary>
+    public static void Open(int page = 0)
+    {
+        if (UIManager.Instance is { } ui && ui.IsActive(Id) && ui.PopupLayer.GetPopups()[Id] is ShopPopup shop)
+        {
+            shop.ShowTab(page);
+            return;
+        }
+
+        UIManager.Instance?.ShowPopup(Id, new ShopPopupProperties { index = page });
+    }
 
     public void OnAnyCurrency(PlayerEntity entity, Dictionary<string, double> dict, Dictionary<string, double> limits) =>
         UpdateContent(lastSelectedTabIndex);
@@ -147,6 +157,18 @@ public sealed class ShopPopup() : GamePopup<ShopPopupProperties>(Id), IAnyCurren
     private void OnBuyButtonClicked(ConfigEntity entity)
     {
         Report("buy");
+        if (entity.hasObjectConfig && entity.objectConfig.buyCostCurrency == Constants.Currencies.GEM)
+        {
+            GemQuestion.Ask(ShopHelper.GetBuyCost(entity.id.value), entity.info.name, () => Buy(entity));
+        }
+        else
+        {
+            Buy(entity);
+        }
+    }
+
+    private void Buy(ConfigEntity entity)
+    {
         if (entity.hasObjectConfig)
         {
             Contexts.sharedInstance.action.CreateEntity().AddBuyObject(entity.id.value, Categories.title[lastSelectedTabIndex]);
