@@ -101,6 +101,10 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
             }
         }
 
-        AppServices.Audio.PlayEffect(Constants.Audio.Clip.OBJECT_PLACED, 1f, 1f);
+        // What belongs on the board sounds when it's known whether it may stay there.
+        if (!entity.hasGridElement)
+        {
+            AppServices.Audio.PlayEffect(Constants.Audio.Clip.OBJECT_PLACED, 1f, 1f);
+        }
     }
 }

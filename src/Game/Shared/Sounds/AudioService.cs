@@ -11,6 +11,7 @@ public sealed class AudioService(ISoundPlayer player) : AbstractService, IAudioS
 {
     private readonly Dictionary<string, SoundClip> audioClips = [];
     private readonly Dictionary<string, double> effectTime = [];
+    private readonly Dictionary<string, int> lastOfGroup = [];
     private readonly Dictionary<string, LoopingAudio> loopingEffects = [];
 
     [ServiceDependency(typeof(IPersistencyService))]
@@ -103,9 +104,21 @@ public sealed class AudioService(ISoundPlayer player) : AbstractService, IAudioS
         return true;
     }
 
-    public bool PlayRandomEffectFromGroup(string group, float volume = 1f, float pitch = 1f) =>
-        FindGroup(group, nameof(PlayRandomEffectFromGroup)) is { } keys
-        && PlayEffectFromGroup(group, RandomSource.Shared.Int(0, keys.Count), volume, pitch);
+    /// <summary>Any clip of the group but the one heard last.</summary>
+    public bool PlayRandomEffectFromGroup(string group, float volume = 1f, float pitch = 1f)
+    {
+        if (FindGroup(group, nameof(PlayRandomEffectFromGroup)) is not { } keys)
+        {
+            return false;
+        }
+
+        // From one after the last up to one before it, round the list.
+        var index = lastOfGroup.TryGetValue(group, out var last) && keys.Count > 1
+            ? (last + RandomSource.Shared.Int(1, keys.Count)) % keys.Count
+            : RandomSource.Shared.Int(0, keys.Count);
+        lastOfGroup[group] = index;
+        return PlayEffectFromGroup(group, index, volume, pitch);
+    }
 
     public bool PlayEffectFromGroup(string group, int index, float volume = 1f, float pitch = 1f)
     {
