@@ -22,6 +22,7 @@ internal sealed class SaveContent
     private static readonly string[] camp = [DataService.OBJECTS, DataService.UNLOCKED_TILES, DataService.DEAD_TILES, DataService.PLAYER_DATA];
 
     private readonly HashSet<string> damagedKeys = [];
+    private bool hasChecksums;
 
     public Dictionary<string, DBData> Rows { get; } = [];
 
@@ -111,6 +112,12 @@ internal sealed class SaveContent
             IsWhole = false;
         }
 
+        if (hasChecksums && !Rows.ContainsKey(DataService.VERSION))
+        {
+            // It must not pass for one of the oldest saves, which knew neither and are not continued.
+            Rows.TryAdd(DataService.VERSION + SQLiteDB.Damaged, new DBData("null", TimeUtils.GetCurrentDate()));
+        }
+
         if (IsWhole)
         {
             return database;
@@ -148,9 +155,13 @@ internal sealed class SaveContent
             var value = (string)row.GetValue(Value)!;
 
             // Rows from before there were checksums, and those that somebody has edited by hand, go without.
-            if (row.GetValue(Checksum) is string checksum && checksum != GetChecksum(key, value))
+            if (row.GetValue(Checksum) is string checksum)
             {
-                throw new InvalidDataException("It is not what was written.");
+                hasChecksums = true;
+                if (checksum != GetChecksum(key, value))
+                {
+                    throw new InvalidDataException("It is not what was written.");
+                }
             }
 
             using (JsonDocument.Parse(value))
