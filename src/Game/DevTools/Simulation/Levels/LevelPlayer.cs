@@ -1,7 +1,6 @@
 using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
-using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
@@ -12,39 +11,35 @@ namespace Quorvel.Shadeforge;
 /// </summary>
 internal sealed class LevelPlayer
 {
-    private const long Finger = 1;
-    private const float SecondsBetweenTaps = .34f;
     private const float SecondsBetweenThoughts = .1f;
-    private const float RiskWeight = 12;
     private const float StrikeDistance = 3.6f;
-    private const float ShieldNerve = .25f;
-    private const float Running = 2;
+    private const float PointOfNoReturn = 1.8f;
     private const float CareWhenUnseen = .25f;
     private const float NerveInAlarm = .6f;
-    private const float PointOfNoReturn = 1.8f;
-    private const float HideDistance = 5;
-    private const int HidingPlaces = 60;
-    private const float GuardReach = 1.4f;
+    private const float RunningSqr = 2;
 
-    private readonly Stage stage;
-    private readonly GameContext game = Contexts.sharedInstance.game;
+    /// <summary>Seconds ahead, and in sight, that make somebody turn back.</summary>
+    private const float NextMoment = .8f;
+    private const float SecondThoughts = .15f;
+
+    private readonly GameContext game = LevelArena.Context;
     private readonly LevelHabits habits;
     private readonly LevelSight sight;
     private readonly LevelRisk risk;
+    private readonly LevelFinger finger;
+    private readonly LevelAims aims;
     private readonly Group<QuestEntity> unseenGoals = Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DetectedTracker);
-    private readonly Group<QuestEntity> keyGoals = Contexts.sharedInstance.quest.GetGroup(QuestMatcher.KeyTracker);
-    private RandomSource random = new(0);
-    private float sinceTap;
     private float sinceThought;
     private float waited;
-    private Vector2? pressed;
     private Vector2 shelter;
 
     public LevelPlayer(Stage stage, LevelHabits habits)
     {
-        (this.stage, this.habits) = (stage, habits);
+        this.habits = habits;
         sight = new LevelSight(stage);
         risk = new LevelRisk(stage, sight, habits);
+        finger = new LevelFinger(stage, sight);
+        aims = new LevelAims(sight, risk, finger);
     }
 
     /// <summary>Told what the player decides to do.</summary>
@@ -54,25 +49,35 @@ internal sealed class LevelPlayer
 
     private Vector2 Place => Drone.position.value.Flat();
 
+    /// <summary>
+    /// Seconds in sight that are worth it. Where one glance ends it everybody takes more care, and elsewhere quickness is worth
+    /// more than care once they come running.
+    /// </summary>
+    private float Accepted
+    {
+        get
+        {
+            var accepted = habits.Nerve + (MathF.Max(waited, 0) * habits.Impatience);
+            return unseenGoals.Count > 0 ? accepted * CareWhenUnseen
+                : sight.Guards.Any(static guard => guard.Motion.LengthSquared() > RunningSqr) ? MathF.Max(accepted, NerveInAlarm)
+                : accepted;
+        }
+    }
+
     public void Begin(int seed)
     {
-        random = new RandomSource(seed);
-        (sinceTap, sinceThought, waited, pressed) = (0, 0, -habits.Thought, null);
+        aims.Random = new RandomSource(seed);
+        (sinceThought, waited) = (0, -habits.Thought);
         sight.Forget();
     }
 
     /// <summary>Call it before each frame.</summary>
     public void Play(float seconds)
     {
-        (sinceTap, sinceThought) = (sinceTap + seconds, sinceThought + seconds);
+        sinceThought += seconds;
         sight.Look();
-        if (pressed is { } place)
-        {
-            stage.Pointers.Lift(Finger, place);
-            pressed = null;
-        }
-
-        if (game.levelSessionEntity is { isLevelActive: true } && game.hasPlayer && sinceTap >= SecondsBetweenTaps && sinceThought >= SecondsBetweenThoughts)
+        finger.Step(seconds);
+        if (game.levelSessionEntity is { isLevelActive: true } && game.hasPlayer && finger.IsReady && sinceThought >= SecondsBetweenThoughts)
         {
             waited = Drone.hasFollowPath ? -habits.Thought : waited + sinceThought;
             sinceThought = 0;
@@ -86,21 +91,12 @@ internal sealed class LevelPlayer
         if (attackers.Count > 0)
         {
             Answer(attackers);
-            return;
         }
-
-        if (Drone.hasFollowPath)
+        else if (Drone.hasFollowPath)
         {
-            // One who is almost there strikes first.
-            if (Drone.followPath.pathPoints is { Count: > 1 } points && !(Drone.hasGoToEntity && Vector2.Distance(points[^1], Place) < PointOfNoReturn) && risk.Exposure(Rest(points), Drone.Speed(), isStaying: false, horizon: .8f) > Accepted + .15f)
-            {
-                Hide("turns back");
-            }
-
-            return;
+            ThinkAgain();
         }
-
-        if ((waited >= 0 || Accepted >= NerveInAlarm) && FindAim() is var aim && (aim is null || aim.Value.Exposure <= Accepted))
+        else if ((waited >= 0 || Accepted >= NerveInAlarm) && aims.FindBest(Accepted) is var aim && (aim is null || aim.Exposure <= Accepted))
         {
             Go(aim);
         }
@@ -110,183 +106,58 @@ internal sealed class LevelPlayer
         }
     }
 
-    /// <summary>
-    /// Seconds in sight that are worth it. Where one glance ends it everybody takes more care, and elsewhere quickness is worth
-    /// more than care once they come running.
-    /// </summary>
-    private float Accepted
-    {
-        get
-        {
-            var accepted = habits.Nerve + (MathF.Max(waited, 0) * habits.Impatience);
-            return unseenGoals.Count > 0 ? accepted * CareWhenUnseen
-                : sight.Guards.Any(static guard => guard.Motion.LengthSquared() > Running) ? MathF.Max(accepted, NerveInAlarm)
-                : accepted;
-        }
-    }
-
     /// <summary>Who shoots is switched off if that is quick, or else left behind a corner.</summary>
     private void Answer(List<SeenGuard> attackers)
     {
-        var nearest = attackers.Where(static guard => !guard.HasShield).OrderBy(guard => Vector2.Distance(guard.Place, Place)).FirstOrDefault();
+        var nearest = attackers.MinBy(guard => Vector2.Distance(guard.Place, Place));
         var isBrave = attackers.Count < 3 && attackers.TrueForAll(static guard => !guard.HasShield);
-        if (nearest.Entity is null || !isBrave || Vector2.Distance(nearest.Place, Place) > StrikeDistance)
+        if (!isBrave || Vector2.Distance(nearest.Place, Place) > StrikeDistance)
         {
             Hide("flees");
         }
-        else if (!Drone.hasGoToEntity || Drone.goToEntity.entity != nearest.Entity)
+        else if ((!Drone.hasGoToEntity || Drone.goToEntity.entity != nearest.Entity) && finger.Tap(nearest.Place))
         {
-            Tap(nearest.Place, "strikes back");
+            Decided?.Invoke("strikes back");
         }
     }
 
-    private (GameEntity Thing, List<Vector2> Path, float Exposure)? FindAim()
+    /// <summary>On the way: one who is almost at a guard strikes first.</summary>
+    private void ThinkAgain()
     {
-        (GameEntity Thing, List<Vector2> Path, float Exposure)? best = null;
-        var least = float.MaxValue;
-        foreach (var (thing, place, isGuard) in FindAims())
+        if (Drone.followPath.pathPoints is not { Count: > 1 } points || (Drone.hasGoToEntity && Vector2.Distance(points[^1], Place) < PointOfNoReturn))
         {
-            if (FindPath(place, isGuard) is not { Count: > 0 } path)
-            {
-                continue;
-            }
-
-            var exposure = risk.Exposure(path, Drone.Speed(), isStaying: !isGuard);
-            if (thing.isShield && exposure > MathF.Min(Accepted, ShieldNerve))
-            {
-                // Nothing gets past the door, however long one waits.
-                continue;
-            }
-
-            var cost = (LevelRisk.Length(path) / Drone.Speed()) + (exposure * RiskWeight);
-            if (cost < least)
-            {
-                (best, least) = ((thing, path, exposure), cost);
-            }
+            return;
         }
 
-        return best;
+        List<Vector2> rest = [Place, .. points.Skip(Math.Max(Drone.pathInfo.targetPoint, 1))];
+        if (risk.Exposure(rest, Drone.Speed(), isStaying: false, NextMoment) > Accepted + SecondThoughts)
+        {
+            Hide("turns back");
+        }
     }
 
-    private IEnumerable<(GameEntity Thing, Vector2 Place, bool IsGuard)> FindAims()
+    private void Go(LevelAim? aim)
     {
-        var isHurt = Drone.health.value < Drone.health.max * .6f;
-        var wantsKeys = keyGoals.Count > 0;
-        foreach (var thing in sight.Things)
+        var path = aim is null ? aims.FindUnseen(Accepted) : aim.Path;
+        if (path is { Count: > 0 } && finger.TapAlong(path))
         {
-            if (thing.isKey || (isHurt && thing is { hasId: true, id.value: "drop_repair" }))
-            {
-                yield return (thing, thing.position.value.Flat(), false);
-            }
-        }
-
-        foreach (var guard in sight.Guards)
-        {
-            if (!wantsKeys)
-            {
-                yield return (guard.Entity, guard.Place, true);
-            }
+            Decided?.Invoke(aim is null ? "looks round" : aim.Thing.hasEnemy ? "goes for a guard" : aim.Thing.isKey ? "fetches a key" : "fetches a find");
         }
     }
 
-    private void Go((GameEntity Thing, List<Vector2> Path, float Exposure)? aim)
-    {
-        if (aim is var (thing, path, _))
-        {
-            Tap(LastOnScreen(path), thing.hasEnemy ? "goes for a guard" : "fetches " + (thing.isKey ? "a key" : thing.id.value));
-        }
-        else
-        {
-            Explore();
-        }
-    }
-
-    /// <summary>Nobody is known to be anywhere: goes where the screen has not been lately.</summary>
-    private void Explore()
-    {
-        for (var i = 0; i < HidingPlaces; i++)
-        {
-            var place = RandomPlace();
-            if (!sight.IsOnScreen(place) && FindPath(place, false) is { Count: > 0 } path && risk.Exposure(path, Drone.Speed(), isStaying: false) <= Accepted)
-            {
-                Tap(LastOnScreen(path), "looks round");
-                return;
-            }
-        }
-
-        if (FindPath(RandomPlace(), false) is { Count: > 0 } anywhere)
-        {
-            Tap(LastOnScreen(anywhere), "strolls");
-        }
-    }
-
+    /// <summary>Whoever is on the way into good cover goes on.</summary>
     private void Hide(string why)
     {
-        if (Drone is { hasFollowPath: true, hasGoToEntity: false } && Drone.followPath.position == shelter && risk.Exposure([shelter], Drone.Speed(), isStaying: true) == 0)
+        var isHiding = Drone is { hasFollowPath: true, hasGoToEntity: false } && Drone.followPath.position == shelter;
+        if ((isHiding && risk.Exposure([shelter], Drone.Speed(), isStaying: true) == 0) || aims.FindShelter() is not { } place)
         {
             return;
         }
 
-        var (best, least) = (Place, float.MaxValue);
-        for (var i = 0; i < HidingPlaces; i++)
+        shelter = place;
+        if (finger.Tap(place))
         {
-            var place = RandomPlace();
-            if (Vector2.Distance(place, Place) > HideDistance || !CanTap(place) || sight.Guards.Any(guard => Vector2.Distance(guard.Place, place) < GuardReach)
-                || FindPath(place, false) is not { Count: > 0 } path)
-            {
-                continue;
-            }
-
-            var cost = (LevelRisk.Length(path) / Drone.Speed()) + (risk.Exposure(path, Drone.Speed(), isStaying: true) * RiskWeight);
-            if (cost < least)
-            {
-                (best, least) = (place, cost);
-            }
+            Decided?.Invoke(why);
         }
-
-        if (best != Place)
-        {
-            shelter = best;
-            Tap(best, why);
-        }
-    }
-
-    private Vector2 RandomPlace()
-    {
-        var grid = game.levelGridEntity!.grid.grid;
-        return grid.Presenter.GetWorldPosition(new Vector2Int(random.Int(0, grid.Size.X), random.Int(0, grid.Size.Y)));
-    }
-
-    private List<Vector2>? FindPath(Vector2 place, bool isGuard) =>
-        GameServices.PathService.FindPath(Drone.position.value, new Vector3(place, 0), smooth: false, penalty: isGuard);
-
-    /// <summary>What is left of the way that Moth is on.</summary>
-    private List<Vector2> Rest(List<Vector2> points) => [Place, .. points.Skip(Math.Max(Drone.pathInfo.targetPoint, 1))];
-
-    /// <summary>As far along the way as one can tap.</summary>
-    private Vector2 LastOnScreen(List<Vector2> path)
-    {
-        var length = LevelRisk.Length(path);
-        while (length > 0 && !CanTap(LevelRisk.PointAt(path, length)))
-        {
-            length -= .25f;
-        }
-
-        return LevelRisk.PointAt(path, length);
-    }
-
-    private bool CanTap(Vector2 place) => sight.IsOnScreen(place) && !stage.Pointers.IsOverUi(game.camera.comp.WorldToScreen(place));
-
-    private void Tap(Vector2 place, string why)
-    {
-        if (!CanTap(place))
-        {
-            return;
-        }
-
-        Decided?.Invoke(why);
-        sinceTap = 0;
-        pressed = game.camera.comp.WorldToScreen(place);
-        stage.Pointers.Press(Finger, pressed.Value);
     }
 }

@@ -1,0 +1,116 @@
+using System.Numerics;
+using Quorvel.Ecs;
+using Quorvel.Engine;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Something to go for, the way there, and the seconds in somebody's sight that it costs.</summary>
+internal sealed record LevelAim(GameEntity Thing, List<Vector2> Path, float Exposure);
+
+/// <summary>Weighs ways against their danger: to guards and keys, into cover, and to where nobody has looked yet.</summary>
+internal sealed class LevelAims(LevelSight sight, LevelRisk risk, LevelFinger finger)
+{
+    /// <summary>A second in sight is as bad as so many of flight.</summary>
+    private const float RiskWeight = 12;
+
+    /// <summary>Nothing gets past the door, however long one waits.</summary>
+    private const float ShieldNerve = .25f;
+    private const float HideDistance = 5;
+    private const float GuardReach = 1.4f;
+    private const int Places = 60;
+
+    private readonly GameContext game = LevelArena.Context;
+    private readonly Group<QuestEntity> keyGoals = Contexts.sharedInstance.quest.GetGroup(QuestMatcher.KeyTracker);
+
+    public RandomSource Random { get; set; } = new(0);
+
+    private GameEntity Drone => game.playerEntity!;
+
+    private Vector2 Place => Drone.position.value.Flat();
+
+    /// <summary>Null when nobody and nothing is known to be anywhere.</summary>
+    public LevelAim? FindBest(float accepted)
+    {
+        var (best, least) = ((LevelAim?)null, float.MaxValue);
+        foreach (var (thing, place) in FindAll())
+        {
+            if (FindPath(place, thing.hasEnemy) is { Count: > 0 } path
+                && risk.Exposure(path, Drone.Speed(), isStaying: !thing.hasEnemy) is var exposure
+                && (!thing.isShield || exposure <= MathF.Min(accepted, ShieldNerve))
+                && Cost(path, exposure) is var cost && cost < least)
+            {
+                (best, least) = (new LevelAim(thing, path, exposure), cost);
+            }
+        }
+
+        return best;
+    }
+
+    /// <summary>Null when it is nowhere better than here.</summary>
+    public Vector2? FindShelter()
+    {
+        var (best, least) = ((Vector2?)null, float.MaxValue);
+        for (var i = 0; i < Places; i++)
+        {
+            var place = RandomPlace();
+            if (Vector2.Distance(place, Place) <= HideDistance && finger.CanTap(place)
+                && !sight.Guards.Any(guard => Vector2.Distance(guard.Place, place) < GuardReach)
+                && FindPath(place, isGuard: false) is { Count: > 0 } path
+                && Cost(path, risk.Exposure(path, Drone.Speed(), isStaying: true)) is var cost && cost < least)
+            {
+                (best, least) = (place, cost);
+            }
+        }
+
+        return best;
+    }
+
+    /// <summary>A way beyond the screen; any way when none is safe.</summary>
+    public List<Vector2>? FindUnseen(float accepted)
+    {
+        for (var i = 0; i < Places; i++)
+        {
+            var place = RandomPlace();
+            if (!sight.IsOnScreen(place) && FindPath(place, isGuard: false) is { Count: > 0 } path
+                && risk.Exposure(path, Drone.Speed(), isStaying: false) <= accepted)
+            {
+                return path;
+            }
+        }
+
+        return FindPath(RandomPlace(), isGuard: false);
+    }
+
+    private static float Cost(List<Vector2> path, float exposure) => (LevelRisk.Length(path) / LevelArena.Context.playerEntity!.Speed()) + (exposure * RiskWeight);
+
+    private IEnumerable<(GameEntity Thing, Vector2 Place)> FindAll()
+    {
+        var isHurt = Drone.health.value < Drone.health.max * .6f;
+        foreach (var thing in sight.Things)
+        {
+            if (thing.isKey || (isHurt && thing is { hasId: true, id.value: "drop_repair" }))
+            {
+                yield return (thing, thing.position.value.Flat());
+            }
+        }
+
+        if (keyGoals.Count > 0)
+        {
+            yield break;
+        }
+
+        foreach (var guard in sight.Guards)
+        {
+            yield return (guard.Entity, guard.Place);
+        }
+    }
+
+    private Vector2 RandomPlace()
+    {
+        var grid = game.levelGridEntity!.grid.grid;
+        return grid.Presenter.GetWorldPosition(new Vector2Int(Random.Int(0, grid.Size.X), Random.Int(0, grid.Size.Y)));
+    }
+
+    private List<Vector2>? FindPath(Vector2 place, bool isGuard) =>
+        GameServices.PathService.FindPath(Drone.position.value, new Vector3(place, 0), smooth: false, penalty: isGuard);
+}
