@@ -52,6 +52,17 @@ public sealed class DailyLevelGoalTests : IDisposable
         Assert.Empty(game.Contexts.player.GetGroup(PlayerMatcher.ClaimDailyLevelGoalCmd));
     }
 
+    [Fact]
+    public void WhoLeavesInTheMomentOfClaimingCanClaimLater()
+    {
+        Goals.wins = 1;
+        game.Context.RemoveCampSession();
+        game.Contexts.player.CreateEntity().AddClaimDailyLevelGoalCmd("tier_1", false);
+        game.Frames(2);
+        Assert.True(DailyLevelGoalHelper.CanClaim("tier_1", isVIP: false));
+        Assert.Equal(0, Count("tree_1"));
+    }
+
     [Theory]
     [InlineData(4, 0, 4)]
     [InlineData(5, 1, 0)]

@@ -52,7 +52,9 @@ internal sealed class BoardHand(Stage stage, GameContext game, Hand hand, Random
         yield return BringIntoView(entity, null);
         if (IsThere(entity) && hand.FindFreePoint(entity) is { } point)
         {
-            yield return hand.Tap(() => hand.ScreenOf(entity, point), times);
+            // It may be gone before the second tap.
+            var place = hand.ScreenOf(entity, point);
+            yield return hand.Tap(() => IsThere(entity) ? place = hand.ScreenOf(entity, point) : place, times);
         }
     }
 

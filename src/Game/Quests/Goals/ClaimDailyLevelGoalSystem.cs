@@ -10,7 +10,9 @@ public sealed class ClaimDailyLevelGoalSystem(Contexts contexts) : ReactiveSyste
     {
         var (tierId, isVIP) = (command.claimDailyLevelGoalCmd.tierId, command.claimDailyLevelGoalCmd.isVIPClaim);
         command.Destroy();
-        if (ConfigManager.GetConfigEntity(tierId) is not { hasDailyLevelGoalConfig: true } tier)
+
+        // While the player is leaving there is no ground for the reward: it can be claimed later.
+        if (!contexts.game.hasCampSession || ConfigManager.GetConfigEntity(tierId) is not { hasDailyLevelGoalConfig: true } tier)
         {
             return;
         }

@@ -71,6 +71,23 @@ public sealed class MinionTests : IDisposable
     }
 
     /// <summary>A crowded board and a player who drags minions and trees about, taps, and tears houses down at the worst moments.</summary>
+    /// <summary>The camp was saved with the work unfinished, so it is not paid now.</summary>
+    [Fact]
+    public void WorkThatEndsAsThePlayerLeavesPaysNothingIntoTheVoid()
+    {
+        game.Enter();
+        var cells = game.Context.GetGroup(GameMatcher.Empty).Take(2).Select(tile => tile.gridElement.position).ToArray();
+        var (plant, minion) = (game.Add("tree_3", cells[0].X, cells[0].Y), GameServices.Entity.CreateCampObject("minion_1", Vector2.Zero));
+        game.Frame();
+        minion.isAvailable = false;
+        minion.AddHarvestTarget(plant);
+        plant.AddAssignedHarvester(minion, false);
+        plant.AddHarvesting(.999f, 1f);
+        game.Context.ChangeStateWithTransition(GameState.Camp, -1);
+        game.Frames(20);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void NobodyGetsLostWhateverThePlayerDoes()
     {

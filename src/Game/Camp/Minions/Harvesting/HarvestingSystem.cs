@@ -7,7 +7,7 @@ namespace Quorvel.Shadeforge;
 public sealed class HarvestingSystem(Contexts contexts) : IExecuteSystem, ICleanupSystem
 {
     private readonly Group<GameEntity> harvested =
-        contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvesting, GameMatcher.AssignedHarvester));
+        contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvesting, GameMatcher.AssignedHarvester).NoneOf(GameMatcher.Destroyed));
 
     private readonly Group<GameEntity> completed = contexts.game.GetGroup(GameMatcher.HarvestCompleted);
 
