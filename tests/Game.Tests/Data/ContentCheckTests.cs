@@ -46,6 +46,7 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
     [InlineData("../../tutorial/OGeneratorsVideo.txt", "has potting_shed", "has shed", "tutorial/OGeneratorsVideo:4: 'shed' does not exist.")]
     [InlineData("../../tutorial/MossVideo.txt", " . camp left", "", "tutorial/MossVideo:7: The step would stay")]
     [InlineData("../../tutorial/GameStart_1.txt", "light play_button", "light button", "There is no place 'button' to light.")]
+    [InlineData("../../tutorial/GameStart_1.txt", "point tap", "point tip", "'tip play_button' is no gesture")]
     [InlineData("../../tutorial/FirstLootOpen.txt", "group FirstLootOpen", "off\ngroup FirstLootOpen", "No lesson has the name")]
     public void NamesTheMistake(string file, string pattern, string replacement, string message)
     {

@@ -131,6 +131,11 @@ internal sealed class TutorialCheck : ICheck
             Report(content, source, step.Line, $"There is no place '{place}' to light.");
         }
 
+        if (step.Point is { } gesture && !TutorialGesture.IsKnown(gesture))
+        {
+            Report(content, source, step.Line, $"'{gesture}' is no gesture: use tap, double tap, drag or merge.");
+        }
+
         if (step.Look is { } target && !content.Has<PrefabComponent>(target))
         {
             Report(content, source, step.Line, $"'{target}' does not exist.");

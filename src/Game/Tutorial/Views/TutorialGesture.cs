@@ -40,6 +40,18 @@ public sealed class TutorialGesture
     /// <summary>Where it begins and ends, in pixels of the display.</summary>
     public (Vector2 Start, Vector2 End) Points => from is null ? default : (from(), (to ?? from)());
 
+    public static bool IsKnown(string text)
+    {
+        try
+        {
+            return new TutorialGesture(text).Taps >= 0;
+        }
+        catch (FormatException)
+        {
+            return false;
+        }
+    }
+
     /// <summary>False when there is nothing to make it on.</summary>
     public bool FindTarget()
     {
