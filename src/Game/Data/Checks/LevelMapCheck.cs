@@ -102,11 +102,6 @@ internal sealed class LevelMapCheck : ICheck
             yield return "is no guard";
         }
 
-        if (guard.rotation % 360 == 0)
-        {
-            yield return "must not start facing right, where guards overlook half of their cone";
-        }
-
         var way = start - guard.gridPosition;
         var distance = new Vector2(way.X, way.Y).Length();
         if (distance < FairDistance)

@@ -49,9 +49,8 @@ public static class GuardSight
         return Vector3.DistanceSquared(point, guard.position.value) < range * range && AngleTo(guard, point) < HalfAngle(guard);
     }
 
-    // Plain numbers: a guard who faces right, at 0 or 360 degrees, overlooks what lies beyond that line.
     private static float AngleTo(GameEntity guard, Vector3 point) =>
-        MathF.Abs((point - guard.position.value).Flat().Bearing() - guard.rotation.angle);
+        MathF.Abs(MathF.IEEERemainder((point - guard.position.value).Flat().Bearing() - guard.rotation.angle, 360));
 
     private static GameEntity? FirstInWay(GameEntity guard, Vector3 point, int mask)
     {

@@ -35,8 +35,8 @@ public sealed class GuardSightTests : IDisposable
     [InlineData(90, 47, 2, false, "beyond the right edge")]
     [InlineData(90, 270, .7f, false, "right behind him")]
     [InlineData(10, 50, 2, true, "above the line to the right")]
-    [InlineData(10, 355, 2, false, "across the line to the right")]
-    [InlineData(350, 5, 2, false, "across the line to the right, from below")]
+    [InlineData(10, 355, 2, true, "across the line to the right")]
+    [InlineData(350, 5, 2, true, "across the line to the right, from below")]
     [InlineData(350, 320, 2, true, "below the line to the right")]
     public void WhatLiesInHisConeIsSeen(float facing, float bearing, float distance, bool isSeen, string place)
     {

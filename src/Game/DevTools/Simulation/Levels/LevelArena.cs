@@ -34,7 +34,6 @@ internal sealed class LevelArena
         // Its pages would lie over the levels, and its guards only stand.
         AppServices.Tutorial.IsTutorialDisabled = true;
         GameServices.Data.DisablePersistency = true;
-        AppServices.Tutorial.IsTutorialDisabled = true;
         Context.SetChangeGameState(GameState.None);
         Step(5);
         UIManager.Instance!.HideAllPopups();
