@@ -47,6 +47,8 @@ public sealed class AnalyticsClientTests : IDisposable
 
     public void Dispose()
     {
+        // Until then the client may still write into the folder.
+        Stage.Current.Quit();
         TimeUtils.Clock = TimeProvider.System;
         ServiceSettings.Values = new Dictionary<string, string>();
         collector.Dispose();
