@@ -20,8 +20,9 @@ internal static partial class Overview
         var folder = Directory.CreateTempSubdirectory("shadeforge-").FullName;
         try
         {
-            PrintStarts(folder);
+            // In this order: the starts need a camp that is lived in, and terms that were accepted.
             PrintMemory(folder);
+            PrintStarts(folder);
         }
         finally
         {
@@ -59,11 +60,6 @@ internal static partial class Overview
 
     private static void PrintStarts(string folder)
     {
-        using (var bot = Start(Program("Shadeforge"), "simulate", "--minutes", "10", "--profile", folder))
-        {
-            bot.WaitForExit();
-        }
-
         var starts = Enumerable.Range(0, Starts).Select(_ => MeasureStart(folder)).ToList();
         Print("", "least", "median", "most");
         Print("start to a playable camp, s", starts);

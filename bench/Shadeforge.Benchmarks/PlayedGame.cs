@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
+using Quorvel.UI;
 
 namespace Quorvel.Benchmarks;
 
@@ -31,8 +32,17 @@ internal sealed class PlayedGame : IGame
 
         public void LateStep()
         {
-            player ??= new CampPlayer(Stage, seed: Environment.ProcessId);
-            player.Play(Stage.Clock.DeltaTime);
+            if (Contexts.sharedInstance.game.hasCamera)
+            {
+                player ??= new CampPlayer(Stage, seed: Environment.ProcessId);
+                player.Play(Stage.Clock.DeltaTime);
+            }
+            else
+            {
+                // The first start asks for the terms before anything else.
+                Stage.Root.GetInChildren<GenericButton>(includeInactive: false)?.Button.Click();
+            }
+
             frames++;
             if (watch.Elapsed.TotalSeconds < nextReport)
             {
