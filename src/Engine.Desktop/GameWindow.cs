@@ -25,7 +25,7 @@ internal sealed unsafe class GameWindow : IDisposable
         // Hidden until OpenGL has proved useful: a window cannot change how it is drawn to.
         var first = place.First;
         OpenGlCanvas.SetAttributes();
-        window = Create(title, first, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        window = OpenGlCanvas.MayExist ? Create(title, first, SDL_WindowFlags.SDL_WINDOW_OPENGL) : null;
         if (window != null && OpenGlCanvas.Create(window) is { } gl)
         {
             canvas = gl;

@@ -11,6 +11,9 @@ internal sealed unsafe class OpenGlCanvas : IWindowCanvas
     private const uint Renderer = 0x1f01;
     private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "swrast", "software rasterizer", "GDI Generic", "Apple Software"];
 
+    /// <summary>What Linux shows of a graphics card: its own way, a maker's, and that of Linux inside Windows.</summary>
+    private static readonly string[] GraphicsCards = ["/dev/dri", "/dev/nvidiactl", "/dev/dxg"];
+
     private const long TextureBudget = 384L << 20;
 
     /// <summary>Otherwise what was drawn for a window of another size would stay until the budget is used up.</summary>
@@ -35,6 +38,9 @@ internal sealed unsafe class OpenGlCanvas : IWindowCanvas
         // A display may refuse; the loop paces itself either way.
         SDL_GL_SetSwapInterval(1);
     }
+
+    /// <summary>Whether to ask for OpenGL at all: only to find that a processor imitates it costs 60 MB on Linux.</summary>
+    public static bool MayExist { get; } = !OperatingSystem.IsLinux() || Array.Exists(GraphicsCards, Path.Exists);
 
     public string Description { get; }
 

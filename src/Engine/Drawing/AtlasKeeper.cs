@@ -78,6 +78,7 @@ public sealed class AtlasKeeper : IDisposable
             atlas.Use();
             Version++;
             old?.Free();
+            Pictures.ForgetPixels();
         }
     }
 }

@@ -23,7 +23,6 @@ internal sealed class FittedPicture
     private readonly SKImage image;
     private readonly Vector2 scale;
     private readonly Vector2 corner;
-    private readonly int atlas = AtlasKeeper.Version;
     private long lastUsed;
 
     private FittedPicture(SKImage image, Vector2 scale, Vector2 corner) => (this.image, this.scale, this.corner) = (image, scale, corner);
@@ -37,7 +36,7 @@ internal sealed class FittedPicture
     {
         for (var i = 0; i < kept.Count; i++)
         {
-            if (kept[i].scale == scale && kept[i].atlas == AtlasKeeper.Version)
+            if (kept[i].scale == scale)
             {
                 kept[i].lastUsed = frame;
                 return kept[i];
@@ -51,7 +50,7 @@ internal sealed class FittedPicture
 
         for (var i = kept.Count - 1; i >= 0; i--)
         {
-            if (kept[i].atlas != AtlasKeeper.Version || frame - kept[i].lastUsed > UnusedFrames)
+            if (frame - kept[i].lastUsed > UnusedFrames)
             {
                 kept[i].image.Dispose();
                 kept.RemoveAt(i);
@@ -67,6 +66,12 @@ internal sealed class FittedPicture
         }
 
         return picture;
+    }
+
+    public static void Forget(List<FittedPicture> kept)
+    {
+        kept.ForEach(static picture => picture.image.Dispose());
+        kept.Clear();
     }
 
     /// <param name="x">The place of its anchor, between whole pixels.</param>

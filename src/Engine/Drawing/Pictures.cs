@@ -40,6 +40,15 @@ public static class Pictures
         return [.. ByName.Values.Distinct()];
     }
 
+    /// <summary>Frees what was drawn for another size of the window; what is still shown is drawn anew.</summary>
+    internal static void ForgetPixels()
+    {
+        foreach (var sprite in ByName.Values)
+        {
+            sprite.ForgetPixels();
+        }
+    }
+
     private static Sprite Load(string name)
     {
         try

@@ -171,6 +171,26 @@ public sealed class Sprite
         }
     }
 
+    internal void ForgetPixels()
+    {
+        FittedPicture.Forget(fitted);
+        lock (variants)
+        {
+            own?.Image.Dispose();
+            own = null;
+        }
+
+        foreach (var variant in variants.Values)
+        {
+            variant.ForgetPixels();
+        }
+
+        if (withoutShadow is { IsValueCreated: true } && withoutShadow.Value != this)
+        {
+            withoutShadow.Value.ForgetPixels();
+        }
+    }
+
     internal (SKBitmap Pixels, SKRect Area) DrawPixels(float density) => Rasterizer.Draw(drawing.Value, Area, density, filter);
 
     public override string ToString() => Name;
