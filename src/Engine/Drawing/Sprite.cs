@@ -158,7 +158,7 @@ public sealed class Sprite
             return;
         }
 
-        if (shared is not null && density <= shared.Density * (AtlasKeeper.IsWaiting ? 4f : Raster.Stretch))
+        if (shared is not null && density <= shared.Density * Stretch)
         {
             shared.Draw(canvas, Area, target, paint);
             return;
@@ -213,7 +213,7 @@ public sealed class Sprite
             coming = null;
         }
 
-        if (own is null || (density > own.Density * Raster.Stretch && own.Density < Largest))
+        if (own is null || (density > own.Density * Stretch && own.Density < Largest))
         {
             own?.Image.Dispose();
             own = Rasterizer.DrawAlone(drawing.Value, Area, Step(density), filter);
@@ -221,6 +221,9 @@ public sealed class Sprite
 
         return own;
     }
+
+    /// <summary>While a window grows, the old pixels do until all are drawn anew.</summary>
+    private static float Stretch => AtlasKeeper.IsWaiting ? 4f : Raster.Stretch;
 
     private float Largest => LongestSide / MathF.Max(Area.Width, Area.Height);
 

@@ -17,6 +17,7 @@ public sealed class StillPictures(DrawLayer layer, int order = 0) : SceneCompone
     private readonly List<SpriteRenderer> seen = [];
     private readonly Dictionary<(int X, int Y), SKImage?> pieces = [];
     private readonly List<(int X, int Y)> old = [];
+    private readonly List<(int X, int Y)> missing = [];
     private float scale;
     private int atlas;
 
@@ -74,17 +75,13 @@ public sealed class StillPictures(DrawLayer layer, int order = 0) : SceneCompone
         var (left, top) = ((int)MathF.Round(toPixels.M31), (int)MathF.Round(toPixels.M32));
         var (fromX, toX) = (Floor(clip.Left - left), Floor(clip.Right - 1 - left));
         var (fromY, toY) = (Floor(clip.Top - top), Floor(clip.Bottom - 1 - top));
+        Complete(canvas.Context, SKRectI.Create(fromX, fromY, toX - fromX + 1, toY - fromY + 1));
         canvas.ResetMatrix();
         for (var y = fromY; y <= toY; y++)
         {
             for (var x = fromX; x <= toX; x++)
             {
-                if (!pieces.TryGetValue((x, y), out var piece))
-                {
-                    pieces.Add((x, y), piece = Create(canvas, x, y));
-                }
-
-                if (piece is not null)
+                if (pieces[(x, y)] is { } piece)
                 {
                     canvas.DrawImage(piece, left + (x * PieceSize), top + (y * PieceSize), SKSamplingOptions.Default);
                 }
@@ -112,24 +109,72 @@ public sealed class StillPictures(DrawLayer layer, int order = 0) : SceneCompone
     private static Box Cover(SKRectI pixels, in Matrix3x2 toWorld) =>
         new Box(new Vector2(pixels.Left, pixels.Top), new Vector2(pixels.Right, pixels.Bottom)).Transform(toWorld);
 
-    /// <summary>None where there is nothing.</summary>
-    private SKImage? Create(SKCanvas target, int x, int y)
+    /// <summary>Where there is nothing, there is no piece.</summary>
+    private void Complete(GRRecordingContext? graphics, SKRectI places)
     {
-        var toPiece = new Matrix3x2(scale, 0f, 0f, -scale, -x * PieceSize, -y * PieceSize);
-        Matrix3x2.Invert(toPiece, out var toWorld);
-        var area = Cover(SKRectI.Create(PieceSize, PieceSize), toWorld);
-        if (!pictures.Exists(picture => picture.IsLive && picture.WorldBox.Touches(area)))
+        missing.Clear();
+        for (var y = places.Top; y < places.Bottom; y++)
         {
-            return null;
+            for (var x = places.Left; x < places.Right; x++)
+            {
+                if (pieces.TryAdd((x, y), null) && IsAnythingIn(PlaceOf(x, y)))
+                {
+                    missing.Add((x, y));
+                }
+            }
         }
 
+        if (missing.Count > 0)
+        {
+            Paint(graphics);
+        }
+    }
+
+    /// <summary>All is noted down once. A view that has come to rest needs a hundred pieces at the same time, so all processors paint them.</summary>
+    private void Paint(GRRecordingContext? graphics)
+    {
+        var area = PlaceOf(missing[0].X, missing[0].Y);
+        foreach (var (x, y) in missing)
+        {
+            area.Union(PlaceOf(x, y));
+        }
+
+        using var recorder = new SKPictureRecorder();
+        DrawAll(recorder.BeginRecording(area, useRTree: true), ToWorld(area), new Matrix3x2(scale, 0f, 0f, -scale, 0f, 0f));
+        using var picture = recorder.EndRecording();
+        var images = new SKImage[missing.Count];
+        if (graphics is null)
+        {
+            Parallel.For(0, images.Length, i => images[i] = CreatePiece(null, picture, PlaceOf(missing[i].X, missing[i].Y)));
+        }
+
+        for (var i = 0; i < images.Length; i++)
+        {
+            pieces[missing[i]] = images[i] ?? CreatePiece(graphics, picture, PlaceOf(missing[i].X, missing[i].Y));
+        }
+    }
+
+    private static SKImage CreatePiece(GRRecordingContext? graphics, SKPicture picture, SKRectI place)
+    {
         var info = new SKImageInfo(PieceSize, PieceSize, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        using var surface = (target.Context is { } context ? SKSurface.Create(context, budgeted: true, info) : SKSurface.Create(info))
+        using var surface = (graphics is null ? SKSurface.Create(info) : SKSurface.Create(graphics, budgeted: true, info))
             ?? throw new InvalidOperationException("There is no room for a piece of the ground");
         surface.Canvas.Clear(SKColors.Transparent);
-        DrawAll(surface.Canvas, area, toPiece);
+        surface.Canvas.Translate(-place.Left, -place.Top);
+        surface.Canvas.DrawPicture(picture);
         return surface.Snapshot();
     }
+
+    private bool IsAnythingIn(SKRectI place)
+    {
+        var area = ToWorld(place);
+        return pictures.Exists(picture => picture.IsLive && picture.WorldBox.Touches(area));
+    }
+
+    /// <summary>Pixels from the world's origin, y down.</summary>
+    private static SKRectI PlaceOf(int x, int y) => SKRectI.Create(x * PieceSize, y * PieceSize, PieceSize, PieceSize);
+
+    private Box ToWorld(SKRectI place) => Cover(place, new Matrix3x2(1f / scale, 0f, 0f, -1f / scale, 0f, 0f));
 
     private void DrawAll(SKCanvas canvas, in Box area, in Matrix3x2 toPixels)
     {

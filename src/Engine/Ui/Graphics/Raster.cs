@@ -1,3 +1,4 @@
+using Quorvel.Engine.Drawing;
 using SkiaSharp;
 
 namespace Quorvel.Engine.Ui;
@@ -22,6 +23,9 @@ internal sealed class Raster(in RasterKey key, float bleed)
     public long LastUsed { get; set; }
 
     public bool IsDropped { get; private set; }
+
+    /// <summary>Painted from pictures that were still too small for the window.</summary>
+    public bool IsCoarse { get; } = AtlasKeeper.IsWaiting;
 
     public long Bytes => 4L * PixelWidth * PixelHeight;
 

@@ -1,3 +1,5 @@
+using Quorvel.Engine.Drawing;
+
 namespace Quorvel.Engine.Ui;
 
 /// <summary>
@@ -13,6 +15,7 @@ internal sealed class RasterCache
     private readonly List<RasterKey> dropped = [];
     private readonly List<(Raster Raster, Graphic Graphic)> unpainted = [];
     private long bytes;
+    private int atlas;
 
     public long Frame { get; private set; }
 
@@ -48,6 +51,12 @@ internal sealed class RasterCache
     public void StartFrame(long frame)
     {
         Frame = frame;
+        if (atlas != AtlasKeeper.Version)
+        {
+            atlas = AtlasKeeper.Version;
+            Drop(static raster => raster.IsCoarse);
+        }
+
         if (Frame % 256 == 0)
         {
             Drop(UnusedFrames);
@@ -72,11 +81,13 @@ internal sealed class RasterCache
         }
     }
 
-    private void Drop(int unusedFrames)
+    private void Drop(int unusedFrames) => Drop(raster => Frame - raster.LastUsed > unusedFrames);
+
+    private void Drop(Predicate<Raster> condition)
     {
         foreach (var (key, raster) in stored)
         {
-            if (Frame - raster.LastUsed > unusedFrames)
+            if (condition(raster))
             {
                 dropped.Add(key);
             }

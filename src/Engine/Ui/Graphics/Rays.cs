@@ -26,13 +26,16 @@ public sealed class Rays(float strength = 1f) : Graphic
     {
         var place = canvas.TotalMatrix;
         var (middle, rim) = (place.MapPoint(width / 2f, height / 2f), place.MapPoint((width + MathF.Min(width, height)) / 2f, height / 2f));
-        var (x, y, radius) = (MathF.Round(middle.X), MathF.Round(middle.Y), (int)MathF.Ceiling(SKPoint.Distance(middle, rim)));
-        if (light?.Width != 2 * radius)
+        var reach = SKPoint.Distance(middle, rim);
+
+        // The length of a turning line is never quite the same.
+        if (light is null || MathF.Abs(light.Width - (2f * reach)) > 2f)
         {
             light?.Dispose();
-            light = CreateLight(radius);
+            light = CreateLight(Math.Max(1, (int)MathF.Round(reach)));
         }
 
+        var (x, y, radius) = (MathF.Round(middle.X), MathF.Round(middle.Y), light.Width / 2);
         var angle = MathF.Atan2(rim.Y - middle.Y, rim.X - middle.X);
         for (var i = 0; i < Layers; i++)
         {
