@@ -42,6 +42,9 @@ internal sealed class CampFrames : IDisposable
         var ui = UIManager.Instance!;
         ui.PopupQueue.Clear();
         ui.HideAllPopups();
+
+        // Who has a full camp has learned it all.
+        ui.TutorialCanvas.Active = false;
     }
 
     public string Drawing => window.Drawing;

@@ -54,7 +54,7 @@ internal sealed class RasterCache
         if (atlas != AtlasKeeper.Version)
         {
             atlas = AtlasKeeper.Version;
-            Drop(static raster => raster.IsCoarse);
+            Drop(int.MaxValue, isCoarseToo: true);
         }
 
         if (Frame % 256 == 0)
@@ -81,13 +81,11 @@ internal sealed class RasterCache
         }
     }
 
-    private void Drop(int unusedFrames) => Drop(raster => Frame - raster.LastUsed > unusedFrames);
-
-    private void Drop(Predicate<Raster> condition)
+    private void Drop(int unusedFrames, bool isCoarseToo = false)
     {
         foreach (var (key, raster) in stored)
         {
-            if (condition(raster))
+            if (Frame - raster.LastUsed > unusedFrames || (isCoarseToo && raster.IsCoarse))
             {
                 dropped.Add(key);
             }
