@@ -51,7 +51,11 @@ public sealed partial class ComplianceService
 
         buttons.Add(new(Phrase("PrivacySettings_ShowMyData"), Theme.Blue, ShowMyData, "mail"));
         buttons.Add(new(Phrase("PrivacySettings_DeleteMyData"), Theme.Rose, () => Dialogs.ShowDialog(CreateDeleteQuestion()), "bin"));
-        return new ComplianceDialog(DialogType.PrivacySettings, "Privacy") { Buttons = buttons, Close = () => Track("privacy_settings", "close") };
+        return new ComplianceDialog(DialogType.PrivacySettings, Phrase("PrivacySettings_Title"))
+        {
+            Buttons = buttons,
+            Close = () => Track("privacy_settings", "close"),
+        };
     }
 
     private ComplianceDialog CreateFirstConsent() => new(DialogType.GDPRConsent, Phrase("Consent_Title"), Phrase("Consent_Body", COMPANY_NAME))

@@ -15,6 +15,7 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
     private const float LandMargin = 2f;
     private const float ZoomForLength = .075f;
     private const float ZoomForUnknownLand = .5f;
+
     /// <summary>The fog takes half of it to go.</summary>
     private const float TimeThere = 3f;
 
