@@ -67,6 +67,7 @@ public sealed class CampSystems(Contexts contexts) : Feature(InOrder(contexts))
         new GeneratorRequirementProgressionSystem(contexts),
         new PlayerLevelSystem(contexts),
         new TapAnimationSystem(contexts),
+        new CampMusicSystem(contexts),
         new CampDropCleanupSystem(contexts),
     ];
 }

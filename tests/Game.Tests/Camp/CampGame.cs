@@ -48,6 +48,8 @@ internal sealed class CampGame : IDisposable
 
     public List<string> Errors => world.Errors;
 
+    public SilentSoundPlayer Sound { get; } = new();
+
     public EntityGrid Grid => CampBoard.Grid!;
 
     /// <summary>What lies on the board.</summary>
@@ -174,11 +176,11 @@ internal sealed class CampGame : IDisposable
         world.Dispose();
     }
 
-    private static void StartServices()
+    private void StartServices()
     {
         Forget();
         var isStarted = false;
-        AppServices.Initialize(new SilentSoundPlayer(), () => isStarted = true);
+        AppServices.Initialize(Sound, () => isStarted = true);
         while (!isStarted)
         {
             Stage.Current.Step(.1f);

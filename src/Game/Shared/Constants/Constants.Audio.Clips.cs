@@ -8,6 +8,7 @@ public static partial class Constants
         public static class Clip
         {
             public const string CAMP_BACKGROUND = "Sounds/Music/Background";
+            public const string CAMP_BACKGROUND_QUIET = "Sounds/Music/Background-Quiet";
             public const string LEVEL_BACKGROUND_CALM = "Sounds/Music/Background-1";
             public const string LEVEL_BACKGROUND_ALERTED = "Sounds/Music/Background-2";
 
@@ -30,6 +31,8 @@ public static partial class Constants
             public const string MINION_AWAKE_2 = "Sounds/Camp/Minions/Minion-Awake-2";
             public const string MINION_CONFIRM_1 = "Sounds/Camp/Minions/Minion-Confirm-1";
             public const string MINION_CONFIRM_2 = "Sounds/Camp/Minions/Minion-Confirm-2";
+            public const string MINION_CONFIRM_3 = "Sounds/Camp/Minions/Minion-Confirm-3";
+            public const string MINION_CONFIRM_4 = "Sounds/Camp/Minions/Minion-Confirm-4";
             public const string MINION_HARVESTING_1 = "Sounds/Camp/Minions/Minion-Harvesting-1";
 
             public const string CHEST_OPENED_1 = "Sounds/Camp/Objects/Chest-Opened-1";
@@ -88,6 +91,7 @@ public static partial class Constants
         public static readonly IReadOnlyDictionary<string, string> Clips = new OrderedDictionary<string, string>
         {
             [Clip.CAMP_BACKGROUND] = Clip.CAMP_BACKGROUND,
+            [Clip.CAMP_BACKGROUND_QUIET] = Clip.CAMP_BACKGROUND_QUIET,
             [Clip.LEVEL_BACKGROUND_CALM] = Clip.LEVEL_BACKGROUND_CALM,
             [Clip.LEVEL_BACKGROUND_ALERTED] = Clip.LEVEL_BACKGROUND_ALERTED,
             ["tap"] = Clip.UI_TAP,
@@ -107,6 +111,8 @@ public static partial class Constants
             [Clip.MINION_AWAKE_2] = Clip.MINION_AWAKE_2,
             [Clip.MINION_CONFIRM_1] = Clip.MINION_CONFIRM_1,
             [Clip.MINION_CONFIRM_2] = Clip.MINION_CONFIRM_2,
+            [Clip.MINION_CONFIRM_3] = Clip.MINION_CONFIRM_3,
+            [Clip.MINION_CONFIRM_4] = Clip.MINION_CONFIRM_4,
             [Clip.MINION_HARVESTING_1] = Clip.MINION_HARVESTING_1,
             [Clip.CHEST_OPENED_1] = Clip.CHEST_OPENED_1,
             [Clip.CHEST_OPENED_2] = Clip.CHEST_OPENED_2,

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
+using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Camp;
@@ -49,6 +50,27 @@ public sealed class CampStateTests : IDisposable
         Assert.Equal(before, Describe());
         Assert.True(game.Tile(living) is { hasDeadTile: false, mossGeneration: { timer: >= 3 and < 60, duration: 500 } });
         Assert.Equal(game.Tile(half).deadTile.requiredOrbs - 1, game.Tile(half).deadTile.remainingOrbs);
+    }
+
+    [Fact]
+    public void TheMelodyRestsAfterAMinuteWithoutATouch()
+    {
+        game.Enter();
+        Wait(59);
+        Assert.Equal(Constants.Audio.Clip.CAMP_BACKGROUND, game.Sound.Music?.Path);
+        Wait(2);
+        Assert.Equal(Constants.Audio.Clip.CAMP_BACKGROUND_QUIET, game.Sound.Music?.Path);
+        Stage.Current.Pointers.Press(0, default);
+        game.Frame();
+        Assert.Equal(Constants.Audio.Clip.CAMP_BACKGROUND, game.Sound.Music?.Path);
+
+        void Wait(int seconds)
+        {
+            for (var i = 0; i < seconds * 10; i++)
+            {
+                game.Frame(.1f);
+            }
+        }
     }
 
     /// <summary>Whenever the window is closed, the next start finds the same camp and the reward that was on its way.</summary>
