@@ -15,6 +15,7 @@ public sealed class CampSystems(Contexts contexts) : Feature(InOrder(contexts))
         new PossibleGridPositionSystem(contexts),
         new HighlightGridMergeableSystem(contexts),
         new HighlightOffGridMergeableSystem(contexts),
+        new HighlightPossibleFeedSystem(contexts),
         new HighlightGridSwapSystem(contexts),
         new ChainMergeSystem(contexts),
         new CompleteGridDraggingSystem(contexts),

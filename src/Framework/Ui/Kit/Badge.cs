@@ -10,6 +10,9 @@ public sealed class Badge(Label number) : SceneComponent
 {
     private int count = -1;
 
+    /// <summary>Shows an exclamation mark: there is something, and its number says nothing.</summary>
+    public bool IsMark { get; set; }
+
     public void SetCount(int value)
     {
         if (value == count)
@@ -20,7 +23,7 @@ public sealed class Badge(Label number) : SceneComponent
         var isNew = value > count && count >= 0;
         count = value;
         Node.Active = value > 0;
-        number.Text = value > 99 ? "99" : value.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        number.Text = IsMark ? "!" : value > 99 ? "99" : value.ToString(System.Globalization.CultureInfo.InvariantCulture);
         if (!isNew || !Node.ActiveInHierarchy)
         {
             return;

@@ -31,8 +31,7 @@ public sealed class HighlightGridMergeableSystem(Contexts contexts)
     private void Mark(EntityGrid grid, GameEntity held)
     {
         var cell = grid.CellAt(held.position.value);
-        grid.Get(CampBoard.Objects, cell, out var occupant);
-        if (!grid.IsOpen(cell) || occupant is { isDraggable: false } || GameServices.Tutorial.IsOverTutorial(held.position.value))
+        if (!DropRules.CanBePlaced(grid, held, cell))
         {
             return;
         }
@@ -48,7 +47,7 @@ public sealed class HighlightGridMergeableSystem(Contexts contexts)
             entity.AddPossibleMerge(held);
         }
         // The occupant merges and is not pushed aside.
-        if (occupant?.id.value == held.id.value)
+        if (grid.Get(CampBoard.Objects, cell, out var occupant) && occupant.id.value == held.id.value)
         {
             held.possibleGridPosition.isProcessed = true;
         }

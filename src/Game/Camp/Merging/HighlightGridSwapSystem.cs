@@ -23,7 +23,7 @@ public sealed class HighlightGridSwapSystem(Contexts contexts)
         }
 
         var cell = grid.CellAt(held.position.value);
-        if (grid.Get(CampBoard.Objects, cell, out var occupant) && occupant != held && occupant.isDraggable && grid.IsOpen(cell))
+        if (grid.Get(CampBoard.Objects, cell, out var occupant) && occupant != held && DropRules.CanBePlaced(grid, held, cell))
         {
             occupant.isPossibleSwap = true;
         }

@@ -197,7 +197,9 @@ public sealed class CampPanel() : GamePanel(Id)
         button.Place().At(Corner.BottomLeft, Corner.Center, FirstTab + (TabDistance * index), 148f);
         if (badgeId is not null)
         {
-            button.Node.Add(new NotificationBadgeElement(Kit.Badge(button.Place()), badgeId));
+            var badge = Kit.Badge(button.Place());
+            badge.IsMark = badgeId == Constants.UI.DRONE_BADGE_ID;
+            button.Node.Add(new NotificationBadgeElement(badge, badgeId));
         }
 
         return button;

@@ -128,24 +128,30 @@ public sealed class HandlingTests : IDisposable
 
     /// <summary>What is shown while the object is held is what happens when it is let go.</summary>
     [Theory]
-    [InlineData(2, 0, "merge", "")] // beside the two
-    [InlineData(0, 0, "merge", "")] // onto one of the two
-    [InlineData(0, 2, "", "swap")] // onto another kind
-    [InlineData(2, 2, "", "")] // dead
-    public void MarksTellWhatADropWouldDo(int x, int y, string merge, string swap)
+    [InlineData(2, 0, "lantern_1", "merge")] // beside the two
+    [InlineData(0, 0, "lantern_1", "merge")] // onto one of the two
+    [InlineData(0, 2, "lantern_1", "swap")] // onto another kind
+    [InlineData(2, 2, "lantern_1", "")] // dead
+    [InlineData(2, 1, "lantern_1", "")] // onto a machine, which does not give way
+    [InlineData(2, 1, "fruit_2", "feed")] // onto a machine that wants it
+    public void MarksTellWhatADropWouldDo(int x, int y, string kind, string mark)
     {
         game.Add("lantern_1", 0, 0);
         game.Add("lantern_1", 1, 0);
         game.Add("rock", 0, 2);
         game.Tile(new Vector2Int(2, 2)).AddDeadTile(1, 1);
-        var held = game.Add("lantern_1", 3, 1);
+        game.Add("press", 2, 1);
+        var held = game.Add(kind, 3, 0);
+        var home = held.gridElement.position;
         game.PickUp(held);
         game.Hold(held, game.Grid.Presenter.GetWorldPosition(new Vector2Int(x, y)));
-        Assert.Equal(merge == "" ? 0 : 2, game.Context.GetGroup(GameMatcher.PossibleMerge).Count);
-        Assert.Equal(swap == "" ? 0 : 1, game.Context.GetGroup(GameMatcher.PossibleSwap).Count);
+        Assert.Equal(mark == "merge" ? 2 : 0, game.Context.GetGroup(GameMatcher.PossibleMerge).Count);
+        Assert.Equal(mark == "swap" ? 1 : 0, game.Context.GetGroup(GameMatcher.PossibleSwap).Count);
+        Assert.Equal(mark == "feed" ? 1 : 0, game.Context.GetGroup(GameMatcher.PossibleFeed).Count);
 
         game.Release(held);
-        Assert.Equal(merge != "", held.hasProcessMerge);
-        Assert.Empty(game.Context.GetGroup(GameMatcher.AnyOf(GameMatcher.PossibleMerge, GameMatcher.PossibleSwap)));
+        Assert.Equal(mark == "merge", held.hasProcessMerge);
+        Assert.Equal(mark == "swap", held.gridElement.position != home);
+        Assert.Empty(game.Context.GetGroup(GameMatcher.AnyOf(GameMatcher.PossibleMerge, GameMatcher.PossibleSwap, GameMatcher.PossibleFeed)));
     }
 }

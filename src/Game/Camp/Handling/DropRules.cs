@@ -1,0 +1,34 @@
+using Quorvel.Engine;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>What becomes of an object of the board that is let go over a cell. The marks show it, the drop does it.</summary>
+public static class DropRules
+{
+    /// <summary>The machine on the cell that stands idle and wants the object; null when there is none.</summary>
+    public static GameEntity? FindMachine(EntityGrid grid, GameEntity entity, Vector2Int cell) =>
+        grid.Get(CampBoard.Objects, cell, out var machine) && Wants(machine, entity) ? machine : null;
+
+    /// <summary>Whether the object may lie there, be it that another has to make room.</summary>
+    public static bool CanBePlaced(EntityGrid grid, GameEntity entity, Vector2Int cell)
+    {
+        foreach (var covered in grid.GetGridPositions(cell, entity.gridElement.size))
+        {
+            if (!grid.IsOpen(covered) || (grid.Get(CampBoard.Objects, covered, out var occupant) && !GivesWay(occupant, entity)))
+            {
+                return false;
+            }
+        }
+
+        return FindMachine(grid, entity, cell) == null && !GameServices.Tutorial.IsOverTutorial(entity.position.value);
+    }
+
+    private static bool Wants(GameEntity machine, GameEntity entity) =>
+        machine != entity && machine.hasGenerator && machine.CanGenerate() && machine.generator.requirements?.ContainsKey(entity.id.value) == true;
+
+    /// <summary>Machines are not pushed aside by small things.</summary>
+    private static bool GivesWay(GameEntity occupant, GameEntity entity) =>
+        occupant == entity || (occupant.isDraggable && (!occupant.hasGenerator || entity.hasGenerator || Area(entity) >= Area(occupant)));
+
+    private static int Area(GameEntity entity) => entity.gridElement.size.X * entity.gridElement.size.Y;
+}
