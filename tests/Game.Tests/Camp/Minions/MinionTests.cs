@@ -70,7 +70,6 @@ public sealed class MinionTests : IDisposable
         Assert.All(minions, minion => Assert.True(nights.GetValueOrDefault(minion) >= 2, $"{minion} slept {nights.GetValueOrDefault(minion)} times."));
     }
 
-    /// <summary>A crowded board and a player who drags minions and trees about, taps, and tears houses down at the worst moments.</summary>
     /// <summary>The camp was saved with the work unfinished, so it is not paid now.</summary>
     [Fact]
     public void WorkThatEndsAsThePlayerLeavesPaysNothingIntoTheVoid()
@@ -88,6 +87,7 @@ public sealed class MinionTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>A crowded board and a player who drags minions and trees about, taps, and tears houses down at the worst moments.</summary>
     [Fact]
     public void NobodyGetsLostWhateverThePlayerDoes()
     {
