@@ -32,6 +32,7 @@ internal static class LevelGallery
         Gallery.Add("level/whole", ShowWhole, afterSeconds: 1.3f);
         Gallery.Add("level/wide", ShowWhole, new Vector2(1920f * 1.85f, 1080f * 1.85f), 1.3f);
         Gallery.Add("level/moods", ShowMoods, new Vector2(2000f, 1400f), .2f);
+        Gallery.Add("level/sign", ShowSign, new Vector2(600f, 400f));
     }
 
     private static void ShowWhole(Stage stage)
@@ -69,6 +70,12 @@ internal static class LevelGallery
         AddGuard("healer_enemy", 11, 1, 90f).AddEnemySearchState(9f);
         AddGuard("shield_enemy", 11, 7, 0f).AddWarning(9f);
         AddGuard("standard_enemy", 6, 1, 240f).isEnemyTutorialIdleState = true;
+    }
+
+    private static void ShowSign(Stage stage)
+    {
+        GalleryWorld.Create(stage, Vector2.Zero, .5f);
+        GalleryWorld.Context.CreateEntity().AddPrefab("Prefabs/MapLevel");
     }
 
     private static GameEntity AddDrone(int x, int y)

@@ -26,10 +26,14 @@ public sealed class TeachingAnimation : Graphic
         get;
         set
         {
-            (field, start) = (value, Stage.Clock.RealTime);
+            field = value;
             loop = string.IsNullOrEmpty(value) ? null : Loop.Load(TextAssets.Shipped, value);
+            Rewind();
         }
     }
+
+    /// <summary>Seconds since it began.</summary>
+    public double Time => Stage.Clock.RealTime - start;
 
     /// <summary>In a frame of its own, that wide.</summary>
     public static TeachingAnimation Create(SceneNode parent, float width)
@@ -47,6 +51,8 @@ public sealed class TeachingAnimation : Graphic
         Path = path;
     }
 
+    public void Rewind() => start = Stage.Clock.RealTime;
+
     protected override object? Content => loop;
 
     protected override bool IsStored => false;
@@ -57,7 +63,7 @@ public sealed class TeachingAnimation : Graphic
         canvas.Scale(width / Width, height / Height);
         canvas.ClipRoundRect(window, SKClipOperation.Intersect, antialias: true);
         loop!.Back.Draw(canvas);
-        var time = (float)((Stage.Clock.RealTime - start) % loop.Seconds);
+        var time = (float)(Time % loop.Seconds);
         foreach (var actor in loop.Actors)
         {
             Paint(canvas, actor.Picture, actor.At(time));

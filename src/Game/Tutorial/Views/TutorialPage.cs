@@ -31,6 +31,7 @@ internal static class TutorialPage
         button.Place().At(Corner.Bottom, 0f, 46f);
         button.Node.Add(new StepButton("ok"));
         button.Node.Add<EscapeKey>();
+        root.Add(new VideoTextureResetter(scene, button.Button));
         return root;
     }
 }

@@ -20,6 +20,9 @@ public sealed class DropItemViewController(SpriteRenderer spriteRenderer) : Base
     private Vector3 endPosition;
     private float currentDuration;
 
+    /// <summary>What fades as the find goes home; the find itself unless set.</summary>
+    public SpriteRenderer? OpacityTargetOverride { get; init; }
+
     public override void RegisterListeners(Entity entity)
     {
         base.RegisterListeners(entity);
@@ -78,7 +81,7 @@ public sealed class DropItemViewController(SpriteRenderer spriteRenderer) : Base
         Node.Scale = new Vector2(1f + (Growth * way));
         Node.Rotation = way * DROP_COLLECT_ANIM_SPIN_DEGREES;
         Node.WorldPosition = new Vector3(startPosition.X, float.Lerp(startPosition.Y, endPosition.Y, way), 0f);
-        spriteRenderer.Alpha = MathF.Max(1f - way, 0f);
+        (OpacityTargetOverride ?? spriteRenderer).Alpha = MathF.Max(1f - way, 0f);
         if (way > 1f)
         {
             isCollectAnim = false;

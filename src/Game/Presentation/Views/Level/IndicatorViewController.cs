@@ -51,6 +51,9 @@ public sealed class IndicatorViewController(SpriteRenderer background, SpriteRen
         }
     }
 
+    /// <summary>Fades to half, or back.</summary>
+    public void SetFade(bool isOut) => Stage.Tweens.Value(Node, isOut ? 1f : .5f, isOut ? .5f : 1f, 1f, UpdateFade);
+
     private void SetState(bool isAlert) => background.Sprite = isAlert ? alertStateSprite : normalStateSprite;
 
     private void UpdateFade(float alpha) => background.Alpha = exclamation.Alpha = alpha;

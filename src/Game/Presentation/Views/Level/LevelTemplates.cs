@@ -3,6 +3,8 @@ using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Physics;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
@@ -30,6 +32,7 @@ internal static class LevelTemplates
         Templates.Add("Prefabs/LineRenderer", CreateLine);
         Templates.Add("Prefabs/Indicator", CreateIndicator);
         Templates.Add("Prefabs/Key", CreateKey);
+        Templates.Add("Prefabs/MapLevel", CreateMapLevel);
         foreach (var id in Looks.On(Looks.Finds))
         {
             Templates.Add(CampObjectTemplates.Folder + id, () => CreateFind(id));
@@ -154,6 +157,14 @@ internal static class LevelTemplates
     {
         var root = CreateView("Key", new KeyViewController());
         root.Add(new SpriteRenderer("Level@key") { Layer = LevelOrder.Moving, Order = LevelOrder.Find, Motion = new Hover(.05f) });
+        return root;
+    }
+
+    private static SceneNode CreateMapLevel()
+    {
+        var sign = TileTemplates.CreateCanvas("Sign", 330f, 116f);
+        var root = CreateView("MapLevel", new MapLevelViewController(Kit.Button(sign, Theme.Green, "", 330f, 116f)));
+        sign.Parent = root;
         return root;
     }
 

@@ -25,6 +25,14 @@ internal static class TileTemplates
         Templates.AddFamily(FindGround);
     }
 
+    /// <summary>For interface that hangs in the world.</summary>
+    public static RectNode CreateCanvas(string name, float width, float height)
+    {
+        var node = new RectNode(name) { SizeDelta = new Vector2(width, height), Scale = new Vector2(1f / UnitsPerWorldUnit) };
+        node.Add(new UiCanvas(isInWorld: true));
+        return node;
+    }
+
     /// <summary>"Prefabs/Tiles/" and the name of the picture of living ground.</summary>
     private static Func<SceneNode>? FindGround(string path)
     {
@@ -107,13 +115,6 @@ internal static class TileTemplates
     {
         var badge = Kit.Ground(parent, new DiscPart(Theme.Rose), 54f, 54f, isHitTarget: false, "Index").At(Corner.BottomRight, Corner.Center, -8f, 12f);
         return Kit.Label(badge, "", Theme.Type.Count, 54f, 54f);
-    }
-
-    private static RectNode CreateCanvas(string name, float width, float height)
-    {
-        var node = new RectNode(name) { SizeDelta = new Vector2(width, height), Scale = new Vector2(1f / UnitsPerWorldUnit) };
-        node.Add(new UiCanvas(isInWorld: true));
-        return node;
     }
 
     private static Clip[] CreateClips() =>
