@@ -12,6 +12,8 @@ public sealed record ABTestError(int Code, string Message);
 /// <summary>The three calls of the test server. Each ends in exactly one answer on the main thread.</summary>
 public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAdapter, string userId)
 {
+    private const string SERVICE = "ABTest";
+
     private readonly LogWriter logger = QVLogger.GetLogWriter<QuorvelABTestAPIAdapter>();
 
     /// <param name="isNew">Played for the first time.</param>
@@ -20,7 +22,7 @@ public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAda
     {
         var request = CreateRequest();
         request["type"] = isNew ? "NEW_USER" : "EXISTING_USER";
-        httpAdapter.Post(Url("/v2/register"), request.ToJsonString(), Handle("register", onAnswer));
+        Post("register", "/v2/register", request, onAnswer);
     }
 
     /// <param name="testKey">The test.</param>
@@ -32,11 +34,24 @@ public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAda
         var request = CreateRequest();
         request["testInstanceStatus"] = status;
         request["reason"] = reason;
-        httpAdapter.Post(Url($"/v2/test/{Uri.EscapeDataString(testKey)}/notify-status"), request.ToJsonString(), Handle("notify-status", onAnswer));
+        Post("notify-status", $"/v2/test/{Uri.EscapeDataString(testKey)}/notify-status", request, onAnswer);
     }
 
-    public void GetTestStatus(string testKey, Action<ABTestInstanceData?, ABTestError?> onAnswer) => httpAdapter.Get(
-        Url($"/v2/test/{Uri.EscapeDataString(testKey)}?appVersion={Uri.EscapeDataString(AppSettings.version)}"), Handle("get-test-status", onAnswer));
+    public void GetTestStatus(string testKey, Action<ABTestInstanceData?, ABTestError?> onAnswer)
+    {
+        const string Name = "get-test-status";
+        var url = Url($"/v2/test/{Uri.EscapeDataString(testKey)}?appVersion={Uri.EscapeDataString(AppSettings.version)}");
+        logger.Info(QVRESTUtils.CreateCallLogString(SERVICE, "GET", Name, url, null, ABTestServiceContextDef.SDK_VERSION));
+        httpAdapter.Get(url, Handle(Name, url, onAnswer));
+    }
+
+    private void Post(string name, string path, JsonObject request, Action<ABTestInstanceData?, ABTestError?> onAnswer)
+    {
+        var url = Url(path);
+        var data = request.ToJsonString();
+        logger.Info(QVRESTUtils.CreateCallLogString(SERVICE, "POST", name, url, data, ABTestServiceContextDef.SDK_VERSION));
+        httpAdapter.Post(url, data, Handle(name, url, onAnswer));
+    }
 
     private string Url(string path) => address.TrimEnd('/') + path;
 
@@ -48,9 +63,9 @@ public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAda
         ["userId"] = userId,
     };
 
-    private HttpResponseHandler Handle(string name, Action<ABTestInstanceData?, ABTestError?> onAnswer) => (text, error, _, payload, _) =>
+    private HttpResponseHandler Handle(string name, string url, Action<ABTestInstanceData?, ABTestError?> onAnswer) => (text, error, _, payload, _) =>
     {
-        logger.Info($"ABTest \"{name}\" answered: {error}");
+        logger.Info(QVRESTUtils.CreateResponseLogString(SERVICE, name, url, text, error, payload));
         if (error != HttpError.None)
         {
             onAnswer(null, ReadError(payload, text));

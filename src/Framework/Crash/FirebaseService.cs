@@ -19,8 +19,19 @@ public sealed class FirebaseService(string folder) : AbstractService, IFirebaseS
 
     public void Start()
     {
+        try
+        {
+            Directory.CreateDirectory(folder);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            logger.Critical("Could not resolve all Firebase dependencies: " + exception.Message);
+            Broadcaster.FireListeners(FirebaseEventType.InitializationError, new FirebaseInitializationErrorEvent(exception.Message));
+            return;
+        }
+
         FirebaseApp = new FileCrashReporter(new RollingFile(Path.Combine(folder, FileName)));
-        Broadcaster.FireListeners(FirebaseEventType.Initialized, FirebaseApp);
+        Broadcaster.FireListeners(FirebaseEventType.Initialized, new FirebaseInitializedEvent(FirebaseApp));
     }
 
     public void Destroy()

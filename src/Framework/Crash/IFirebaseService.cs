@@ -9,6 +9,14 @@ public enum FirebaseEventType
     InitializationError = 1,
 }
 
+/// <summary>What the listeners get with the event.</summary>
+public abstract record FirebaseEvent(FirebaseEventType EventType);
+
+public sealed record FirebaseInitializedEvent(ICrashReporter App) : FirebaseEvent(FirebaseEventType.Initialized);
+
+/// <summary>There will be no reporter.</summary>
+public sealed record FirebaseInitializationErrorEvent(string DependencyStatus) : FirebaseEvent(FirebaseEventType.InitializationError);
+
 /// <summary>Brings up the crash reporter and tells its listeners when it is ready.</summary>
 public interface IFirebaseService : IService, IListenable<FirebaseEventType>
 {

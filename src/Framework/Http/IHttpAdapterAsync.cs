@@ -1,8 +1,10 @@
+using Quorvel.Framework.Core;
+
 namespace Quorvel.Framework.Http;
 
 /// <summary>
 /// Web calls as tasks, from any thread. An answer with an error status is an answer; what fails on the way raises a
-/// <see cref="Core.QVException"/> whose root exception tells the cause.
+/// <see cref="QVException"/> whose root exception tells the cause.
 /// </summary>
 public interface IHttpAdapterAsync
 {
@@ -22,4 +24,15 @@ public interface IHttpAdapterAsync
 
     Task<HttpResponseMessage> Send(HttpMethod i_method, string i_url, byte[]? i_payload, IReadOnlyDictionary<string, string>? i_headers = null,
         CancellationToken cancellation = default);
+}
+
+internal static class HttpAdapterAsyncExtensions
+{
+    /// <summary>The object in the answer, null when that says so. An error status is an error here.</summary>
+    public static async Task<T?> GetJson<T>(this IHttpAdapterAsync http, string i_url)
+    {
+        using var response = await http.Get(i_url).ConfigureAwait(false);
+        response.EnsureSuccessStatusCode();
+        return QVJson.Deserialize<T>(await response.Content.ReadAsStringAsync().ConfigureAwait(false));
+    }
 }

@@ -15,6 +15,8 @@ public static class IDServiceConsts
         public const string GOOGLE_PLAY_ID = "google_play_id";
         public const string FACEBOOK_ID = "facebook_id";
         public const string AMAZON_ID = "amazon_id";
+
+        public static readonly IReadOnlyList<string> All = [QV_DEVICE_ID, APPLE_GAME_CENTER_ID, GOOGLE_PLAY_ID, AMAZON_ID, FACEBOOK_ID];
     }
 
     public static class Context
@@ -75,6 +77,7 @@ public sealed class IDService : AbstractService, IIDService
 
         ContextBuilder.Create().BeginContext(IDServiceConsts.Context.NAME)
             .PutData(IDServiceConsts.Context.KEY__QV_DEVICE_ID, GetQVDeviceID(), true);
+        LogSummary();
         initialized = true;
     }
 
@@ -106,6 +109,15 @@ public sealed class IDService : AbstractService, IIDService
         Save();
         return true;
     }
+
+    private void LogSummary()
+    {
+        var lines = IDServiceConsts.ID_TYPES.All.Select(type => $"\n-- {type}: {Shown(GetKnownID(type))}");
+        logger.Info($"-- ID Service information\n-- Kestrine User ID: {Shown(userService.GetUserID())}{string.Concat(lines)}");
+    }
+
+    /// <summary>Enough to recognise an id, too little to use it.</summary>
+    private static string Shown(string id) => id.Length == 0 ? "NOT_FOUND!" : id[..Math.Min(4, id.Length / 2)] + "…";
 
     private void Save() => persistencyService.SetString(IDServiceConsts.PERSISTENCY__ID_MAP, QVJson.Serialize(idMap), flush: true);
 

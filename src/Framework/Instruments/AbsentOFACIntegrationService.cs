@@ -6,5 +6,8 @@ namespace Quorvel.Framework.Instruments;
 /// <summary>Without a risk service nobody is blocked, as when the service cannot be reached.</summary>
 public sealed class AbsentOFACIntegrationService : AbsentService, IOFACIntegrationService
 {
-    public void CheckStatusForClient(Action<string> onSuccess, Action onError) => SceneAttachment.CallNextFrame(() => onSuccess("enabled"));
+    public void CheckIP(string ip, Action<string> onSuccess, Action onError) => CheckStatusForClient(onSuccess, onError);
+
+    public void CheckStatusForClient(Action<string> onSuccess, Action onError) =>
+        SceneAttachment.CallNextFrame(() => onSuccess(OFACIntegrationServiceConsts.CLIENT_OFAC_STATE.ENABLED));
 }

@@ -1,6 +1,7 @@
 using Quorvel.Framework.Analytics;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Services;
+using static Quorvel.Framework.Instruments.OFACIntegrationServiceConsts;
 
 namespace Quorvel.Framework.Instruments;
 
@@ -8,9 +9,9 @@ namespace Quorvel.Framework.Instruments;
 /// Asks the payment risk service about the address of this device, and remembers the answer for ten minutes. Whatever
 /// fails on the way lets the player buy, and the next question asks again.
 /// </summary>
-public sealed class OFACIntegrationService(OFACOrvaneAPIWebRequestAdapter adapter) : AbstractService, IOFACIntegrationService
+public sealed class OFACIntegrationService(IOFACOrvaneAPIWebRequestAdapter adapter) : AbstractService, IOFACIntegrationService
 {
-    public const double DEFAULT_REFRESH_CLIENT_OFAC_STATUS_INTERVAL_SECONDS = 600;
+    private const string StatusEvent = "ofac_iap_status";
 
     [ServiceDependency(typeof(IInstrumentsSDKService))]
     private readonly IInstrumentsSDKService instrumentsSdkService = null!;
@@ -33,36 +34,38 @@ public sealed class OFACIntegrationService(OFACOrvaneAPIWebRequestAdapter adapte
     {
     }
 
+    public void CheckIP(string ip, Action<string> onSuccess, Action onError) => adapter.CheckIP(
+        new CheckIPRequest(ip),
+        (response, _) => onSuccess(response.ClientOFACStatus),
+        (_, _) => onSuccess(CLIENT_OFAC_STATE.ERROR));
+
     public void CheckStatusForClient(Action<string> onSuccess, Action onError)
     {
         var age = TimeUtils.Clock.GetElapsedTime(remoteLastCalledTime).TotalSeconds;
-        if (internalOFACStatus is not ("" or OFACStatus.ERROR) && age <= DEFAULT_REFRESH_CLIENT_OFAC_STATUS_INTERVAL_SECONDS)
+        if (internalOFACStatus is not ("" or CLIENT_OFAC_STATE.ERROR) && age <= DEFAULT_REFRESH_CLIENT_OFAC_STATUS_INTERVAL_SECONDS)
         {
             onSuccess(internalOFACStatus);
             return;
         }
 
         remoteLastCalledTime = TimeUtils.Clock.GetTimestamp();
-        instrumentsSdkService.GetPublicIP(
-            ip => CheckIP(ip, status => Answer(status, onSuccess), () => Answer(OFACStatus.ERROR, onSuccess)),
-            () => Answer(OFACStatus.ERROR, onSuccess));
-    }
+        instrumentsSdkService.GetPublicIP(ip => CheckIP(ip, status => Answer(status, onSuccess), Fail), Fail);
 
-    /// <summary>"enabled", "blocked" or "error" for any address.</summary>
-    public void CheckIP(string ip, Action<string> onSuccess, Action onError) => adapter.CheckIP(ip, onSuccess);
+        void Fail() => Answer(CLIENT_OFAC_STATE.ERROR, onSuccess);
+    }
 
     private void Answer(string status, Action<string> onSuccess)
     {
         internalOFACStatus = status;
-        var answer = status == OFACStatus.BLOCKED ? status : OFACStatus.ENABLED;
+        var answer = status == CLIENT_OFAC_STATE.BLOCKED ? status : CLIENT_OFAC_STATE.ENABLED;
         onSuccess(answer);
-        analyticsService.TrackEvent("ofac_iap_status", new Dictionary<string, string> { ["type"] = answer });
+        try
+        {
+            analyticsService.TrackEvent(StatusEvent, new Dictionary<string, string> { ["type"] = answer });
+        }
+        catch (Exception exception)
+        {
+            logger.Debug($"An exception thrown during analyticsService.TrackEvent(\"{StatusEvent}\") -- exception: {exception.Message}");
+        }
     }
-}
-
-public static class OFACStatus
-{
-    public const string ENABLED = "enabled";
-    public const string BLOCKED = "blocked";
-    public const string ERROR = "error";
 }

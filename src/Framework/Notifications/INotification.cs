@@ -10,6 +10,10 @@ public interface INotification : IService
 
     /// <exception cref="ArgumentException">The id is taken.</exception>
     void Add(NotificationData data);
+
+    void Add(int id, string title, string body, long delay, NotificationOptions? options = null) =>
+        Add(new NotificationData(id, title, body, delay, options));
+
     bool HasNotificationWithId(int id);
 
     /// <summary>Schedules a registered notification with these options, its own, or the default ones.</summary>

@@ -18,8 +18,23 @@ public sealed record NotificationOptions
     /// <summary>It goes away when the player opens it.</summary>
     public bool autoCancel { get; init; }
     public string? sound { get; init; }
+    public string? ticker { get; init; }
+
+    /// <summary>Milliseconds of rest and buzz by turns.</summary>
+    public IReadOnlyList<long>? vibratePattern { get; init; }
     public bool isRepeating { get; init; }
     public NotificationInterval interval { get; init; }
+
+    /// <summary>Shown on the notification when it is above 0.</summary>
+    public int number { get; init; }
+
+    /// <summary>Only the first one makes itself heard.</summary>
+    public bool alertOnce { get; init; }
+    public string? color { get; init; }
+
+    /// <summary>Notifications of a group lie together, in the order of their keys.</summary>
+    public string? group { get; init; }
+    public string? sortKey { get; init; }
 
     /// <summary>Values for the words in braces in the text: the key Name fills {name}.</summary>
     public IReadOnlyDictionary<string, string>? replacementParameters { get; init; }

@@ -178,12 +178,12 @@ public sealed class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> cre
             isAnswered = true;
             switch (status)
             {
-                case OFACStatus.ENABLED:
+                case OFACIntegrationServiceConsts.CLIENT_OFAC_STATE.ENABLED:
                     TrackRisk("iap_ok");
                     storeAdapter.Purchase(productId);
                     break;
-                case OFACStatus.BLOCKED: Fail("iap_banned", StorePurchaseFailureReason.OFACBlocked); break;
-                case OFACStatus.ERROR: Fail("error", StorePurchaseFailureReason.OFACError); break;
+                case OFACIntegrationServiceConsts.CLIENT_OFAC_STATE.BLOCKED: Fail("iap_banned", StorePurchaseFailureReason.OFACBlocked); break;
+                case OFACIntegrationServiceConsts.CLIENT_OFAC_STATE.ERROR: Fail("error", StorePurchaseFailureReason.OFACError); break;
                 case null: Fail("request_failed", StorePurchaseFailureReason.OFACError); break;
                 default: Fail("unknown_response", StorePurchaseFailureReason.OFACUnknown); break;
             }

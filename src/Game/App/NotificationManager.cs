@@ -55,7 +55,7 @@ public sealed class NotificationManager
     {
         if (!notificationService.HasNotificationWithId(id))
         {
-            notificationService.Add(new NotificationData(id, title, text, (long)delay.TotalMilliseconds));
+            notificationService.Add(id, title, text, (long)delay.TotalMilliseconds);
         }
 
         notificationService.Notify(id);

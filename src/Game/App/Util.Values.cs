@@ -11,6 +11,9 @@ public static partial class Util
     public static string ColorToHex(Color color) => string.Create(
         CultureInfo.InvariantCulture, $"{Byte(color.R):X2}{Byte(color.G):X2}{Byte(color.B):X2}");
 
+    /// <summary>The opposite.</summary>
+    public static Color HexToColor(string hex) => Color.FromHex(hex);
+
     /// <summary>A soft line through all points, with more of them where two lie further apart than a segment.</summary>
     public static List<Vector3> SmoothLine(IReadOnlyList<Vector3> points, float segmentSize)
     {
@@ -34,12 +37,17 @@ public static partial class Util
     }
 
     /// <summary>A head of column names, then a line for each row. The columns are those of the first row.</summary>
-    public static string ToCsv(string key, IReadOnlyDictionary<string, IReadOnlyDictionary<string, object>> rows)
+    public static string SaveCsv(string key, IReadOnlyDictionary<string, IReadOnlyDictionary<string, object>> rows)
     {
         var columns = rows.Count == 0 ? [] : rows.First().Value.Keys;
         var head = string.Join(',', [key, .. columns]);
         return string.Join('\n', [head, .. rows.Select(row => string.Join(',', [row.Key, .. row.Value.Values.Select(Text)]))]);
     }
+
+    public static string GetSystemRootDirectoryPath() => Path.GetPathRoot(Environment.SystemDirectory) is { Length: > 0 } root ? root : "/";
+
+    /// <summary>Where programs keep what all users share.</summary>
+    public static string GetSystemDataDirectoryPath() => Environment.GetFolderPath(Environment.SpecialFolder.CommonApplicationData);
 
     /// <summary>The room left for the game on the disk of that folder.</summary>
     public static long GetAvailableBytes(string path) => new DriveInfo(path).AvailableFreeSpace;

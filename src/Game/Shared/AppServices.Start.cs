@@ -79,7 +79,7 @@ public static partial class AppServices
     {
         [typeof(IFacebook)] = new FacebookAdapterService(new AbsentFacebookSdk()),
         [typeof(IInstrumentsSDKService)] = ServiceSettings.Get("instruments.address") is { } address
-            ? new InstrumentsSDKService(address)
+            ? new InstrumentsSDKService(new QVInstrumentsSDKServiceAPIWebRequestAdapter(address))
             : new AbsentInstrumentsSDKService(),
         [typeof(IOFACIntegrationService)] = ServiceSettings.Get("risk.address") is { } riskAddress
             ? new OFACIntegrationService(new OFACOrvaneAPIWebRequestAdapter(riskAddress, ServiceSettings.Get("risk.key") ?? ""))

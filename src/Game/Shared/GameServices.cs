@@ -1,4 +1,6 @@
 
+using Quorvel.Framework.Core.App;
+
 namespace Quorvel.Shadeforge;
 
 /// <summary>Holds the game's own services.</summary>
@@ -8,7 +10,7 @@ public sealed class GameServices
     private readonly PathfindingService pathService = new();
     private readonly DataService dataService = new();
     private readonly WalletService walletService = new();
-    private readonly TimeService timeService = new();
+    private readonly TimeService timeService = new(ServiceSettings.Get("time.address"));
     private readonly TutorialManager tutorialManager = new();
     private readonly VFXService vfxService = new();
     private readonly LevelService levelService;

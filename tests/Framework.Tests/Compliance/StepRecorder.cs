@@ -2,12 +2,12 @@ using Quorvel.Framework.Analytics;
 
 namespace Quorvel.Framework.Tests.Compliance;
 
-/// <summary>Notes how far the player came in the dialogs.</summary>
+/// <summary>Notes the kind of each event, and how far the player came in the dialogs.</summary>
 internal sealed class StepRecorder(List<string> steps) : AbstractAnalyticsAdapter
 {
     public override void Start() => isReady = true;
     public override string GetImplementationId() => "Steps";
-    public override void TrackEvent(string eventName, IReadOnlyDictionary<string, string>? data) => steps.Add($"{data!["type"]} {data["step"]}");
+    public override void TrackEvent(string eventName, IReadOnlyDictionary<string, string>? data) => steps.Add($"{data!["type"]} {data.GetValueOrDefault("step")}");
     public override void TrackRevenue(int amount, IReadOnlyDictionary<string, string>? parameters) => throw new NotSupportedException();
     public override object? CreateServerRevenueEvent(int amount, IReadOnlyDictionary<string, string>? parameters) => null;
     public override void AddConfigFromContext(string key, Func<string> value) => throw new NotSupportedException();

@@ -45,6 +45,7 @@ public sealed class UtilityTests
         for (var i = 0; i < 50; i++)
         {
             Assert.Matches("^[AN][an]{0,4}$", names.Next());
+            Assert.Matches("^[A-Z][a-z]{2,}$", MarkovNameGenerator.NextName());
         }
     }
 }

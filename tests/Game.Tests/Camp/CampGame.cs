@@ -180,6 +180,7 @@ internal sealed class CampGame : IDisposable
     {
         Forget();
         var isStarted = false;
+        ContextInitializer.Initialize();
         AppServices.Initialize(Sound, () => isStarted = true);
         while (!isStarted)
         {

@@ -19,10 +19,21 @@ public sealed class UtilTests
     [Fact]
     public void ColoursAndTablesReadWell()
     {
-        Assert.Equal("FF8000", Util.ColorToHex(Color.FromHex("#ff8000")));
-        Assert.Equal("id,a,b\nx,1,2.5", Util.ToCsv("id", new Dictionary<string, IReadOnlyDictionary<string, object>>
+        Assert.Equal("FF8000", Util.ColorToHex(Util.HexToColor("ff8000")));
+        Assert.Equal("id,a,b\nx,1,2.5", Util.SaveCsv("id", new Dictionary<string, IReadOnlyDictionary<string, object>>
         {
             ["x"] = new Dictionary<string, object> { ["a"] = 1, ["b"] = 2.5 },
         }));
+    }
+
+    [Fact]
+    public void TheProgramKnowsWhatItIsBuiltFrom()
+    {
+        var build = QVPDRepository.Instance;
+        var drawing = typeof(SkiaSharp.SKCanvas).Assembly.GetName().Version!;
+        Assert.Equal(drawing.Minor, Version.Parse(build.GetVersion("SkiaSharp")!).Minor);
+        Assert.All(build.GetAllPackages(), package => Assert.True(build.IsInstalled(package)));
+        Assert.Null(build.GetVersion("xunit.v3"));
+        Assert.False(Assert.IsType<QVPDRepository.UnsafeFlag>(build.GetCompilerFlagInfo("unsafe")).Value);
     }
 }

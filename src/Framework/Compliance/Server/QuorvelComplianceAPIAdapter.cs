@@ -11,7 +11,7 @@ namespace Quorvel.Framework.Compliance;
 /// <param name="secret">The signing key shared with it.</param>
 /// <param name="timeout">Seconds.</param>
 public sealed class QuorvelComplianceAPIAdapter(string address, string secret, float timeout = 20f)
-    : AbstractQVRESTAdapter(EnvironmentUrls.Everywhere(address), secret)
+    : AbstractQVRESTAdapter(EnvironmentUrls.Map(address, EnvironmentUrls.PublicOrUnknown), secret)
 {
     protected override IHttpAdapter httpAdapter { get; } = new HttpAdapterWebRequestImpl(new RoutineControllerImpl(), timeout);
 

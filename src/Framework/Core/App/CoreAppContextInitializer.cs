@@ -15,12 +15,17 @@ public static class CoreAppContextInitializer
         .PutData(CoreAppConsts.Context.KEY__APP_RUN_MODE, config.Mode ?? QVMode.PRODUCTION)
         .PutData(CoreAppConsts.Context.KEY__BUNDLE_ID, AppSettings.bundleIdentifier)
         .PutData(CoreAppConsts.Context.KEY__BUNDLE_VERSION, AppSettings.version)
-        .PutData(CoreAppConsts.Context.KEY__BUNDLE_BUILD_NUMBER, AppSettings.buildNumber);
+        .PutData(CoreAppConsts.Context.KEY__BUNDLE_BUILD_NUMBER, AppSettings.buildNumber)
+        .PutData(CoreAppConsts.Context.KEY__SKIP_USING_DATABASE_FUTURE_ADAPTERS, config.SkipUsingFutureDatabaseAdapters);
 }
 
 /// <summary>Tells the analytics service in which environment the application runs.</summary>
 public static class CoreSDKContextUpdater
 {
-    public static void Run() => ContextBuilder.Create().BeginContext(AnalyticsServiceConsts.Context.NAME)
-        .PutData(AnalyticsServiceConsts.Context.ENVIRONMENT, QVApp.Environment);
+    public static void Run()
+    {
+        // Asked first: an application without a section for analytics is refused, not given one.
+        var environment = QVApp.Environment;
+        ContextBuilder.Create().BeginContext(AnalyticsServiceConsts.Context.NAME).PutData(AnalyticsServiceConsts.Context.ENVIRONMENT, environment);
+    }
 }

@@ -73,8 +73,9 @@ public static partial class QVApp
         logger.Info("Updating necessary Core SDK contexts.");
         CoreSDKContextUpdater.Run();
         logger.Info("Starting core frameworks...");
-        logger.Debug("SkipUsingFutureDatabaseAdapters: " + config.SkipUsingFutureDatabaseAdapters);
-        IDataStoreAdapter[] future = config.SkipUsingFutureDatabaseAdapters ? [] : [new SqlitePrefsAdapterFuture()];
+        var skipsFuture = context.GetData(CoreAppConsts.Context.NAME, CoreAppConsts.Context.KEY__SKIP_USING_DATABASE_FUTURE_ADAPTERS) is not false;
+        logger.Debug("SkipUsingFutureDatabaseAdapters: " + skipsFuture);
+        IDataStoreAdapter[] future = skipsFuture ? [] : [new SqlitePrefsAdapterFuture()];
         Load(new OrderedDictionary<Type, IService>
         {
             [typeof(IPersistencyService)] = new PersistencyService([new DevicePrefsAdapter(config.StoredSettings), .. future]),

@@ -61,6 +61,7 @@ public abstract class AbstractQVRESTAdapter
     {
         try
         {
+            QVRESTUtils.FixRequestPlatform(request);
             httpAdapter.Post(getAPIMethodEndpointUrl(path) ?? "", QVJson.Serialize(request), Answer(onSuccess, onError, i_skipValidation));
         }
         catch (Exception ex)

@@ -35,6 +35,7 @@ public static class QVRESTAdapterHelper
                 QVCoreErrors.PARAMETERS_NULL_OR_CANNOT_BE_VALIDATED, typeof(QVRESTAdapterHelper), "none");
         }
 
+        QVRESTUtils.FixRequestPlatform(request);
         config.HttpAdapter!.Post(
             config.URL + path,
             Encoding.UTF8.GetBytes(QVJson.Serialize(request)),

@@ -29,6 +29,10 @@ public abstract class QVRESTBaseResponse : QVObj
     [JsonPropertyName("responseCode")]
     public int? ResponseCode { get; set; }
 
+    /// <summary>For clients that put the server's code into words.</summary>
+    [JsonIgnore]
+    public string? ResolvedResponseCode { get; set; }
+
     /// <summary>The answer as it was received.</summary>
     [JsonIgnore]
     public string? RawResponse { get; set; }

@@ -8,6 +8,11 @@ namespace Quorvel.Framework.Core;
 /// <summary>Signing, checking and error reading that all clients of the maker's back ends share.</summary>
 public static class QVRESTUtils
 {
+    /// <summary>Sees every request before it is written, for platforms whose servers want another form. No desktop does.</summary>
+    public static void FixRequestPlatform(QVRESTBaseRequest request)
+    {
+    }
+
     /// <summary>Signs the parameters in their order; null when there are none.</summary>
     public static string? createHeaderHash(string sharedSecret, IReadOnlyCollection<string?>? parameters) =>
         parameters is { Count: > 0 } ? Sign(string.Join('-', parameters) + "-" + sharedSecret) : null;

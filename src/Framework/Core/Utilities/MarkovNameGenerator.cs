@@ -34,7 +34,7 @@ public sealed class MarkovNameGenerator
     }
 
     /// <summary>From the list of <see cref="Names"/>.</summary>
-    public static MarkovNameGenerator Shared => nameGen ??= new MarkovNameGenerator(Names.List, 2);
+    public static string NextName() => (nameGen ??= new MarkovNameGenerator(Names.List, order: 3)).Next();
 
     public string Next()
     {

@@ -64,7 +64,7 @@ internal sealed class Hand(Stage stage, GameContext game)
         for (var frame = 0; frame < LongestDrag; frame++)
         {
             var place = Camera.WorldToScreen(target);
-            var way = Vector2.Clamp(place, stage.Display.Size * .08f, stage.Display.Size * .92f) - finger;
+            var way = place.Clamp(stage.Display.Size * .08f, stage.Display.Size * .92f) - finger;
             if (Vector2.Distance(place, finger) < 2f && frame > 10)
             {
                 break;

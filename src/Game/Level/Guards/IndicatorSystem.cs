@@ -62,10 +62,10 @@ public sealed class IndicatorSystem(Contexts contexts) : IExecuteSystem
         cameraMax = camera.ViewportToWorld(Vector2.One);
     }
 
-    private bool IsInCameraView(Vector3 point) => Vector2.Clamp(point.Flat(), cameraMin, cameraMax) == point.Flat();
+    private bool IsInCameraView(Vector3 point) => point.Flat().Clamp(cameraMin, cameraMax) == point.Flat();
 
     private bool IsInIndicatorRange(Vector3 point) =>
         contexts.game.playerEntity is { } drone && Vector3.Distance(point, drone.position.value) <= drone.radar.value;
 
-    private Vector2 ClampIndicator(Vector3 point) => Vector2.Clamp(point.Flat(), cameraMin + margin, cameraMax - margin);
+    private Vector2 ClampIndicator(Vector3 point) => point.Flat().Clamp(cameraMin + margin, cameraMax - margin);
 }

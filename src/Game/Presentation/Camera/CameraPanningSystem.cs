@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Ecs;
+using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
@@ -30,7 +31,7 @@ public sealed class CameraPanningSystem(Contexts contexts) : IExecuteSystem
         }
 
         // A finger can leave the window.
-        var offset = Vector2.Clamp(entity.camera.comp.ScreenToViewport(place), Vector2.Zero, Vector2.One) - new Vector2(.5f);
+        var offset = entity.camera.comp.ScreenToViewport(place).Clamp(Vector2.Zero, Vector2.One) - new Vector2(.5f);
         var area = Constants.Camera.PAN_VIEWPORT_AREA;
         var move = new Vector2(Beyond(offset.X, area.X), Beyond(offset.Y, area.Y));
         sinceEdge = move == Vector2.Zero ? 0f : sinceEdge + Stage.Current.Clock.DeltaTime;

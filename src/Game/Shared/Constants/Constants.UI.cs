@@ -16,7 +16,7 @@ public static partial class Constants
         /// <summary>Seconds before a popup covers the event that it tells of.</summary>
         public const float NEWS_DELAY = .6f;
 
-        public static readonly Color FLOATING_TEXT_COLOR = Color.FromHex("5E78BD");
+        public static readonly Color FLOATING_TEXT_COLOR = Util.HexToColor("5E78BD");
 
         /// <summary>Pictures inside a text.</summary>
         public static class RichTextSprites

@@ -26,3 +26,21 @@ public abstract class AbstractVersionChangeMigrator(string fromVersion, string t
     public abstract void Rollback();
     public abstract void Destroy();
 }
+
+/// <summary>Says that nothing has to be done between two versions.</summary>
+public sealed class EmptyVersionChangeMigrator(string fromVersion, string toVersion) : AbstractVersionChangeMigrator(fromVersion, toVersion)
+{
+    public override void Backup()
+    {
+    }
+
+    public override bool Migrate() => true;
+
+    public override void Rollback()
+    {
+    }
+
+    public override void Destroy()
+    {
+    }
+}
