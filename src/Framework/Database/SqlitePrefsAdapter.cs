@@ -210,7 +210,8 @@ public class SqlitePrefsAdapter : IDataStoreAdapter, IDataStoreAdapterMigration,
         }
         catch (Exception exception) when (exception is FormatException or OverflowException or InvalidCastException)
         {
-            Fail("Converter failed.", exception);
+            // The exception would quote the stored text.
+            logger.Critical($"Converter failed. Prefs key '{key}' holds no {typeof(T).Name}.");
             return def;
         }
     }

@@ -228,11 +228,16 @@ public sealed class SqliteDatabase : IDisposable
         return false;
     }
 
-    public SqliteQueryResult? Query(ISqliteCommandBuilder builder) => Query(builder.GetCommandText());
+    public SqliteQueryResult? Query(ISqliteCommandBuilder builder)
+    {
+        var (text, parameters) = builder.GetCommand();
+        return Query(text, parameters);
+    }
+
     public SqliteQueryResult? QueryTable(ISqliteCommandBuilder builder) => Query(builder);
 
     /// <summary>Null when the database is closed.</summary>
-    public SqliteQueryResult? Query(string text)
+    public SqliteQueryResult? Query(string text, IReadOnlyList<SqliteField>? parameters = null)
     {
         if (!IsConnectionOpen())
         {
@@ -240,7 +245,7 @@ public sealed class SqliteDatabase : IDisposable
         }
 
         var result = new SqliteQueryResult();
-        using var command = CreateCommand(text);
+        using var command = CreateCommand(text, parameters);
         using var reader = command.ExecuteReader();
         while (reader.Read())
         {
@@ -259,12 +264,7 @@ public sealed class SqliteDatabase : IDisposable
     /// <summary>Runs plain SQL without rows and gives the number of changed rows.</summary>
     public int Execute(string text, IReadOnlyList<SqliteField>? parameters = null)
     {
-        using var command = CreateCommand(text);
-        foreach (var field in parameters ?? [])
-        {
-            command.Parameters.AddWithValue(field.name, field.value ?? DBNull.Value);
-        }
-
+        using var command = CreateCommand(text, parameters);
         return command.ExecuteNonQuery();
     }
 
@@ -290,11 +290,16 @@ public sealed class SqliteDatabase : IDisposable
         return -1;
     }
 
-    private SqliteCommand CreateCommand(string text)
+    private SqliteCommand CreateCommand(string text, IReadOnlyList<SqliteField>? parameters)
     {
         var command = connection!.CreateCommand();
         command.CommandText = text;
         command.Transaction = transaction;
+        foreach (var field in parameters ?? [])
+        {
+            command.Parameters.AddWithValue(field.name, field.value ?? DBNull.Value);
+        }
+
         return command;
     }
 

@@ -10,10 +10,10 @@ public enum OrderType
 }
 
 /// <summary>
-/// Collects the clauses of one SELECT and writes its text. Names and expressions go into the text as
-/// they are: values from outside belong into <see cref="Helper.ApplyLiteral"/> first.
+/// Collects the clauses of one SELECT and writes its text. Names and expressions go into the text as they are: a value
+/// from outside belongs into a comparison or function, which hands it over as a parameter.
 /// </summary>
-public abstract class SelectBuilder<TSelf> : ISqliteCommandBuilder where TSelf : SelectBuilder<TSelf>
+public abstract class SelectBuilder<TSelf>(QueryValues values) : ISqliteCommandBuilder where TSelf : SelectBuilder<TSelf>
 {
     private readonly List<string> fieldsTokens = [];
     private readonly List<string> joinTokens = [];
@@ -36,7 +36,7 @@ public abstract class SelectBuilder<TSelf> : ISqliteCommandBuilder where TSelf :
 
     public TSelf Fields(params IEnumerable<string> fields) => Add(fieldsTokens, fields);
 
-    public SelectFields<TSelf> Fields() => new(Self, tokens => fieldsTokens.AddRange(tokens));
+    public SelectFields<TSelf> Fields() => new(Self, values, tokens => fieldsTokens.AddRange(tokens));
 
     public TSelf LeftJoin(string tableName, string? asAlias, string expression) =>
         Join("LEFT JOIN", tableName, asAlias, expression);
@@ -66,7 +66,7 @@ public abstract class SelectBuilder<TSelf> : ISqliteCommandBuilder where TSelf :
     public TSelf Where(params IEnumerable<string> expressions) =>
         Add(whereTokens, expressions.Select(expression => "AND " + expression));
 
-    public ConditionalExprScope<TSelf> Where() => new(Self, text => Connect(whereTokens, text));
+    public ConditionalExprScope<TSelf> Where() => new(Self, values, text => Connect(whereTokens, text));
 
     public TSelf OrderBy(string fieldName, OrderType orderType) => OrderBy(null, fieldName, orderType);
 
@@ -85,7 +85,7 @@ public abstract class SelectBuilder<TSelf> : ISqliteCommandBuilder where TSelf :
     /// <summary>Unlike <see cref="Where"/>, the connective between two expressions is the caller's.</summary>
     public TSelf Having(params IEnumerable<string> expressions) => Add(havingTokens, expressions);
 
-    public HavingExprScope<TSelf> Having() => new(Self, text => Connect(havingTokens, text));
+    public HavingExprScope<TSelf> Having() => new(Self, values, text => Connect(havingTokens, text));
 
     public TSelf Limit(int first, int skip = 0)
     {
@@ -99,7 +99,12 @@ public abstract class SelectBuilder<TSelf> : ISqliteCommandBuilder where TSelf :
     public SqliteCombineQueryBuilder<TSelf> Except() => Combine("EXCEPT");
     public SqliteCombineQueryBuilder<TSelf> Intercept() => Combine("INTERSECT");
 
-    public string GetCommandText()
+    public string GetCommandText() => values.WriteOut(Write());
+
+    public (string Text, IReadOnlyList<SqliteField> Parameters) GetCommand() => (Write(), values.Parameters);
+
+    /// <summary>The text, in which the values are only named.</summary>
+    internal string Write()
     {
         var text = new StringBuilder("SELECT ");
         text.Append(fieldsTokens.Count > 0 ? string.Join(", ", fieldsTokens) : "* ");
@@ -143,7 +148,7 @@ public abstract class SelectBuilder<TSelf> : ISqliteCommandBuilder where TSelf :
         text.Append('\n');
         if (combineQuery != null)
         {
-            text.Append(combineQuery.CombineKeyword).Append('\n').Append(combineQuery.GetCommandText());
+            text.Append(combineQuery.CombineKeyword).Append('\n').Append(combineQuery.Write());
         }
 
         return text.Append('\n').ToString();
@@ -152,14 +157,19 @@ public abstract class SelectBuilder<TSelf> : ISqliteCommandBuilder where TSelf :
     private static string Conditions(List<string> tokens) => Helper.LeftLogicalOprTrim(string.Join("\n\t", tokens));
 
     private TSelf Join(string word, string tableName, string? asAlias, string expression) =>
-        Add(joinTokens, [$"{word} {Helper.ApplyTableAlias(tableName, asAlias)} ON ({expression})"]);
+        Add(joinTokens, [$"{word} {Helper.ApplyTableAlias(tableName, asAlias)}{(expression.Length > 0 ? $" ON ({expression})" : "")}"]);
 
     private ConditionalExprScope<TSelf> Join(string word, string tableName, string? asAlias) =>
-        new(Self, text => Join(word, tableName, asAlias, Helper.LeftLogicalOprTrim(text)));
+        new(Self, values, text => Join(word, tableName, asAlias, Helper.LeftLogicalOprTrim(text)));
 
     /// <summary>Two groups of conditions in a row hang together with AND, unless the second says otherwise.</summary>
-    private static void Connect(List<string> tokens, string text) =>
-        tokens.Add(tokens.Count == 0 || Helper.LeftLogicalOprTrim(text) != text ? text : "AND " + text);
+    private static void Connect(List<string> tokens, string text)
+    {
+        if (text.Length > 0)
+        {
+            tokens.Add(tokens.Count == 0 || Helper.LeftLogicalOprTrim(text) != text ? text : "AND " + text);
+        }
+    }
 
     private TSelf Add(List<string> tokens, IEnumerable<string> added)
     {
@@ -174,36 +184,40 @@ public abstract class SelectBuilder<TSelf> : ISqliteCommandBuilder where TSelf :
             throw new InvalidOperationException("Cannot use combined Query second time.");
         }
 
-        var second = new SqliteCombineQueryBuilder<TSelf>(Self, keyword);
+        var second = new SqliteCombineQueryBuilder<TSelf>(Self, values, keyword);
         combineQuery = second;
         return second;
     }
 }
 
 /// <summary>A query of its own.</summary>
-public sealed class SqliteQueryBuilder : SelectBuilder<SqliteQueryBuilder>;
+public sealed class SqliteQueryBuilder() : SelectBuilder<SqliteQueryBuilder>(new QueryValues());
 
 /// <summary>The second query of a UNION and its kind; the first query writes its text.</summary>
-public sealed class SqliteCombineQueryBuilder<T>(T parent, string combineKeyword)
-    : SelectBuilder<SqliteCombineQueryBuilder<T>>, ICombinedQuery
+public sealed class SqliteCombineQueryBuilder<T>(T parent, QueryValues values, string combineKeyword)
+    : SelectBuilder<SqliteCombineQueryBuilder<T>>(values), ICombinedQuery
 {
     public string CombineKeyword => combineKeyword;
+
+    string ICombinedQuery.Write() => Write();
 
     public T End() => parent;
 }
 
-internal interface ICombinedQuery : ISqliteCommandBuilder
+internal interface ICombinedQuery
 {
     string CombineKeyword { get; }
+
+    string Write();
 }
 
 /// <summary>A query inside a condition, such as <c>id IN (SELECT ...)</c>.</summary>
-public sealed class SqliteSubQueryBuilder<T>(T parent, Action<string> apply, string keyword, string field = "")
-    : SelectBuilder<SqliteSubQueryBuilder<T>>
+public sealed class SqliteSubQueryBuilder<T>(T parent, QueryValues values, Action<string> apply, string keyword, string field = "")
+    : SelectBuilder<SqliteSubQueryBuilder<T>>(values)
 {
     public T End()
     {
-        apply($"{(field == "" ? "" : field + " ")}{keyword} ({GetCommandText()}) ");
+        apply($"{(field == "" ? "" : field + " ")}{keyword} ({Write()}) ");
         return parent;
     }
 }

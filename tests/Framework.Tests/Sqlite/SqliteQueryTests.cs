@@ -42,6 +42,7 @@ public sealed class SqliteQueryTests
         { T.GroupBy().SetField("a").End().Having().Count("x", "id").GreaterThan(2).End(), "GROUP BY \n\ta\n \nHAVING \n\tCOUNT(x.id) > 2 " },
         { T.LeftJoin("b", "y").Expr("y", "id").Equals("x", "id").End(), "LEFT JOIN b y ON (y.id = x.id) " },
         { T.OrderBy().Asc("a").Desc("x", "b").End(), "ORDER BY \n\ta ASC, x.b DESC " },
+        { T.CrossJoin("b").End().Where().Batch().End().End(), "CROSS JOIN b " },
     };
 
     /// <summary>What a field list writes between SELECT and FROM.</summary>
@@ -63,12 +64,43 @@ public sealed class SqliteQueryTests
     [Theory, MemberData(nameof(Fields))]
     public void WritesFieldsStepByStep(SqliteQueryBuilder query, string text) => Assert.Equal($"SELECT {text}\nFROM t\n\n", query.GetCommandText());
 
+    /// <summary>Each kind of clause with a value that would end the text around it.</summary>
+    public static TheoryData<SqliteQueryBuilder, string> HostileValues => new()
+    {
+        { T.Where().Expr("name").Equals(Hostile).End(), "SELECT * \nFROM t\nWHERE \n\tname = @value0 \n\n" },
+        { T.Where().Expr("size").In().Select("t").Fields("size").Where().Expr("name").In("x", Hostile).End().End().End(), "" },
+        { T.Fields().Field("name").Replace("O", Hostile).SetField("name").End().Where().Expr("name").Like(Hostile).End(), "" },
+        { T.Fields().Field("name").Case<string>("name").When(Hostile, Hostile).Else("").End(), "" },
+        { T.Where().Expr("size").GreaterThan(1).End().Union().Select("t").Where().Expr("name").Equals(Hostile).End().End(), "" },
+    };
+
+    private const string Hostile = "O'Brien'; DROP TABLE t; --";
+
+    [Theory, MemberData(nameof(HostileValues))]
+    public void ValuesReachTheDatabaseBesideTheText(SqliteQueryBuilder query, string text)
+    {
+        using var folder = new TemporaryFolder();
+        var table = new SqliteTable("t", "name", SqliteFieldType.String);
+        table.AddField("size", SqliteFieldType.Int);
+        using var database = new SqliteDatabase(new SqliteSchema(SqliteDatabaseInfo.FromPath(folder.File("t.db")), table));
+        database.ReplaceRowInTable("t", [new("name", SqliteFieldType.String, Hostile), new("size", SqliteFieldType.Int, 1)]);
+
+        var command = query.GetCommand();
+        Assert.DoesNotContain("Brien", command.Text);
+        Assert.True(text is "" || text == command.Text, command.Text);
+        Assert.Equal(Hostile, Assert.Single(database.Query(query)!.rows).GetValue("name"));
+
+        // Written out for people, it still means the same.
+        Assert.Equal(Hostile, Assert.Single(database.Query(query.GetCommandText())!.rows).GetValue("name"));
+    }
+
     [Fact]
     public void AFunctionIsFilledOnce()
     {
         var upper = T.Fields().Upper();
         upper.SetField("a");
         Assert.Throws<InvalidOperationException>(() => upper.SetField("b"));
+        Assert.Throws<InvalidOperationException>(() => upper.IfNull("b").SetExpr(0));
     }
 
     [Fact]

@@ -1,9 +1,11 @@
 namespace Quorvel.Framework.Sqlite;
 
 /// <summary>Collects conditions that hang together with AND, until <see cref="End"/> leads back to the query.</summary>
-public abstract class ConditionScope<TSelf, T>(T parent, Action<string> apply) where TSelf : ConditionScope<TSelf, T>
+public abstract class ConditionScope<TSelf, T>(T parent, QueryValues values, Action<string> apply) where TSelf : ConditionScope<TSelf, T>
 {
     private readonly List<string> tokens = [];
+
+    protected QueryValues Values => values;
 
     private TSelf Self => (TSelf)this;
 
@@ -11,8 +13,8 @@ public abstract class ConditionScope<TSelf, T>(T parent, Action<string> apply) w
     public TSelf Or(params IEnumerable<string> expressions) => Add("OR " + string.Join(" OR ", expressions));
 
     /// <summary>A group whose conditions all join what stands before them with the same word.</summary>
-    public ConditionalExprInnerScope<TSelf> And() => new(Self, token => Add(token), "AND");
-    public ConditionalExprInnerScope<TSelf> Or() => new(Self, token => Add(token), "OR");
+    public ConditionalExprInnerScope<TSelf> And() => new(Self, values, token => Add(token), "AND");
+    public ConditionalExprInnerScope<TSelf> Or() => new(Self, values, token => Add(token), "OR");
 
     public Expr<TSelf> Expr(string fieldName) => Expr(null, fieldName);
     public Expr<TSelf> Expr(string? fieldAlias, string fieldName) => Expr(fieldAlias, fieldName, null);
@@ -24,10 +26,16 @@ public abstract class ConditionScope<TSelf, T>(T parent, Action<string> apply) w
     }
 
     protected Expr<TSelf> Expr(string? fieldAlias, string fieldName, string? aggregate) =>
-        new(Self, Connect, Helper.ApplyFieldAlias(fieldName, fieldAlias), aggregate);
+        new(Self, values, Connect, Helper.ApplyFieldAlias(fieldName, fieldAlias), aggregate);
 
     /// <summary>A group in parentheses.</summary>
-    protected void AddBatch(string text) => Add($"AND ({Helper.LeftLogicalOprTrim(text)})");
+    protected void AddBatch(string text)
+    {
+        if (text.Length > 0)
+        {
+            Add($"AND ({Helper.LeftLogicalOprTrim(text)})");
+        }
+    }
 
     protected void Connect(string text) => Add(tokens.Count == 0 ? text : "AND " + text);
 
@@ -39,17 +47,19 @@ public abstract class ConditionScope<TSelf, T>(T parent, Action<string> apply) w
 }
 
 /// <summary>The conditions of a WHERE, or of the ON of a join.</summary>
-public sealed class ConditionalExprScope<T>(T parent, Action<string> apply) : ConditionScope<ConditionalExprScope<T>, T>(parent, apply)
+public sealed class ConditionalExprScope<T>(T parent, QueryValues values, Action<string> apply)
+    : ConditionScope<ConditionalExprScope<T>, T>(parent, values, apply)
 {
-    public ConditionalExprScope<ConditionalExprScope<T>> Batch() => new(this, AddBatch);
+    public ConditionalExprScope<ConditionalExprScope<T>> Batch() => new(this, Values, AddBatch);
 
-    public SqliteSubQueryBuilder<ConditionalExprScope<T>> Exists() => new(this, Connect, "EXISTS");
+    public SqliteSubQueryBuilder<ConditionalExprScope<T>> Exists() => new(this, Values, Connect, "EXISTS");
 }
 
 /// <summary>The conditions of a HAVING, which may also compare what was counted or summed.</summary>
-public sealed class HavingExprScope<T>(T parent, Action<string> apply) : ConditionScope<HavingExprScope<T>, T>(parent, apply)
+public sealed class HavingExprScope<T>(T parent, QueryValues values, Action<string> apply)
+    : ConditionScope<HavingExprScope<T>, T>(parent, values, apply)
 {
-    public HavingExprScope<HavingExprScope<T>> Batch() => new(this, AddBatch);
+    public HavingExprScope<HavingExprScope<T>> Batch() => new(this, Values, AddBatch);
 
     public Expr<HavingExprScope<T>> Count(string fieldName) => Count(null, fieldName);
     public Expr<HavingExprScope<T>> Count(string? fieldAlias, string fieldName) => Expr(fieldAlias, fieldName, "COUNT");
@@ -64,14 +74,14 @@ public sealed class HavingExprScope<T>(T parent, Action<string> apply) : Conditi
 }
 
 /// <summary>Conditions that all hang together with one word.</summary>
-public sealed class ConditionalExprInnerScope<T>(T parent, Action<string> apply, string groupOpr)
+public sealed class ConditionalExprInnerScope<T>(T parent, QueryValues values, Action<string> apply, string groupOpr)
 {
     private readonly List<string> tokens = [];
 
     public Expr<ConditionalExprInnerScope<T>> Expr(string fieldName) => Expr(null, fieldName);
 
     public Expr<ConditionalExprInnerScope<T>> Expr(string? fieldAlias, string fieldName) =>
-        new(this, tokens.Add, Helper.ApplyFieldAlias(fieldName, fieldAlias));
+        new(this, values, tokens.Add, Helper.ApplyFieldAlias(fieldName, fieldAlias));
 
     public T End()
     {

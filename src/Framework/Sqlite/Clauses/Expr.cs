@@ -5,10 +5,11 @@ namespace Quorvel.Framework.Sqlite;
 /// <see cref="Not"/> and <see cref="EqualsOr"/> touch only =, &lt;, &gt; and IS NULL.
 /// </summary>
 /// <param name="parent">Where the query goes on.</param>
+/// <param name="values">Keeps the values of the query.</param>
 /// <param name="apply">Takes the finished text.</param>
 /// <param name="field">The column.</param>
 /// <param name="aggregate">A function round the column, such as COUNT.</param>
-public sealed class Expr<T>(T parent, Action<string> apply, string field, string? aggregate = null)
+public sealed class Expr<T>(T parent, QueryValues values, Action<string> apply, string field, string? aggregate = null)
 {
     private readonly string value = aggregate == null ? field : $"{aggregate}({field})";
     private bool isNot;
@@ -29,22 +30,22 @@ public sealed class Expr<T>(T parent, Action<string> apply, string field, string
         return this;
     }
 
-    public T Equals<V>(V other) => Compare(isNot ? "!=" : "=", Helper.ApplyLiteral(other));
-    public T GreaterThan<V>(V other) where V : struct => Compare(Greater, Helper.ApplyLiteral(other));
-    public T LowerThan<V>(V other) where V : struct => Compare(Lower, Helper.ApplyLiteral(other));
+    public T Equals<V>(V other) => Compare(isNot ? "!=" : "=", values.Add(other));
+    public T GreaterThan<V>(V other) where V : struct => Compare(Greater, values.Add(other));
+    public T LowerThan<V>(V other) where V : struct => Compare(Lower, values.Add(other));
 
     public T Equals(string? alias, string fieldName) => Compare(isNot ? "!=" : "=", Helper.ApplyFieldAlias(fieldName, alias));
     public T GreaterThan(string? alias, string fieldName) => Compare(Greater, Helper.ApplyFieldAlias(fieldName, alias));
     public T LowerThan(string? alias, string fieldName) => Compare(Lower, Helper.ApplyFieldAlias(fieldName, alias));
 
-    public T In<V>(params IEnumerable<V> values) => Compare("IN", $"({string.Join(", ", Helper.ApplyLiteralList(values))})");
-    public SqliteSubQueryBuilder<T> In() => new(parent, apply, "IN", field);
+    public T In<V>(params IEnumerable<V> others) => Compare("IN", $"({values.AddList(others)})");
+    public SqliteSubQueryBuilder<T> In() => new(parent, values, apply, "IN", field);
 
-    public T Like(string wildcard) => Compare("LIKE", Helper.ApplyLiteral(wildcard));
-    public T Glob(string unixWildcard) => Compare("GLOB", Helper.ApplyLiteral(unixWildcard));
+    public T Like(string wildcard) => Compare("LIKE", values.Add(wildcard));
+    public T Glob(string unixWildcard) => Compare("GLOB", values.Add(unixWildcard));
 
     public T Between<V>(V from, V to) where V : struct =>
-        Compare("BETWEEN", $"{Helper.ApplyLiteral(from)} AND {Helper.ApplyLiteral(to)}");
+        Compare("BETWEEN", $"{values.Add(from)} AND {values.Add(to)}");
 
     public T EqualsToNull() => Apply($"{field} IS {(isNot ? "NOT " : "")}NULL");
 

@@ -1,7 +1,7 @@
 namespace Quorvel.Framework.Sqlite;
 
 /// <summary>The columns, functions and cases that a query gives back.</summary>
-public sealed class SelectFields<T>(T parent, Action<List<string>> apply)
+public sealed class SelectFields<T>(T parent, QueryValues values, Action<List<string>> apply)
 {
     private readonly List<string> tokens = [];
 
@@ -28,7 +28,7 @@ public sealed class SelectFields<T>(T parent, Action<List<string>> apply)
 
     public SelectFields<T> GroupConcat(string? fieldAlias, string fieldName, string? separator, string? asAlias)
     {
-        var end = string.IsNullOrEmpty(separator) ? "" : ", " + Helper.ApplyLiteral(separator);
+        var end = string.IsNullOrEmpty(separator) ? "" : ", " + values.Add(separator);
         return Add($"GROUP_CONCAT({Helper.ApplyFieldAlias(fieldName, fieldAlias)}{end})", asAlias);
     }
 
@@ -53,7 +53,7 @@ public sealed class SelectFields<T>(T parent, Action<List<string>> apply)
 
     /// <summary>The one function that takes the column second.</summary>
     public SqliteAggregateFunctionParams<SelectFields<T>> Strftime(string format, params string[] modifiers) =>
-        new(this, (argument, asAlias) => Add($"STRFTIME({Helper.ApplyLiteral(format)}, {argument}{Further(modifiers)})", asAlias));
+        new(this, values, (argument, asAlias) => Add($"STRFTIME({values.Add(format)}, {argument}{Further(modifiers)})", asAlias));
 
     public SelectFields<T> JulianDay(string? asAlias = null) => Add("JulianDay()", asAlias);
     public SelectFields<T> Random(string? asAlias = null) => Add("Random()", asAlias);
@@ -70,12 +70,12 @@ public sealed class SelectFields<T>(T parent, Action<List<string>> apply)
     }
 
     /// <summary>A column or value without a function.</summary>
-    public SqliteAggregateFunctionParams<SelectFields<T>> Expr() => new(this, (argument, asAlias) => Add(argument, asAlias));
+    public SqliteAggregateFunctionParams<SelectFields<T>> Expr() => new(this, values, (argument, asAlias) => Add(argument, asAlias));
 
     public SelectCaseWhenThen<SelectFields<T>, K> Case<K>(string fieldName, string? asAlias = null) => Case<K>(null, fieldName, asAlias);
 
     public SelectCaseWhenThen<SelectFields<T>, K> Case<K>(string? fieldAlias, string fieldName, string? asAlias) =>
-        new(this, text => Add(text, asAlias), Helper.ApplyFieldAlias(fieldName, fieldAlias));
+        new(this, values, text => Add(text, asAlias), Helper.ApplyFieldAlias(fieldName, fieldAlias));
 
     public T End()
     {
@@ -83,13 +83,13 @@ public sealed class SelectFields<T>(T parent, Action<List<string>> apply)
         return parent;
     }
 
-    private static string Further(IEnumerable<object> values) => string.Concat(Helper.ApplyLiteralList(values).Select(value => ", " + value));
+    private string Further(IEnumerable<object> further) => string.Concat(further.Select(value => ", " + values.Add(value)));
 
     private SelectFields<T> Call(string word, string? fieldAlias, string fieldName, string? asAlias) =>
         Add($"{word}({Helper.ApplyFieldAlias(fieldName, fieldAlias)})", asAlias);
 
     private SqliteAggregateFunctionParams<SelectFields<T>> Function(string word, params object[] further) =>
-        new(this, (argument, asAlias) => Add($"{word}({argument}{Further(further)})", asAlias));
+        new(this, values, (argument, asAlias) => Add($"{word}({argument}{Further(further)})", asAlias));
 
     private SelectFields<T> Add(string text, string? asAlias)
     {

@@ -47,17 +47,17 @@ public sealed class SelectGroupBy<T>(T parent, Action<string> apply)
 /// <summary>A CASE among the fields.</summary>
 /// <typeparam name="T">Where the query goes on.</typeparam>
 /// <typeparam name="K">The type of the values given.</typeparam>
-public sealed class SelectCaseWhenThen<T, K>(T parent, Action<string> apply, string field)
+public sealed class SelectCaseWhenThen<T, K>(T parent, QueryValues values, Action<string> apply, string field)
 {
     private readonly List<string> whenTokens = [];
 
     public SelectCaseWhenThen<T, K> When<V>(V value, K thenValue)
     {
-        whenTokens.Add($" WHEN {Helper.ApplyLiteral(value)} THEN {Helper.ApplyLiteral(thenValue)}");
+        whenTokens.Add($" WHEN {values.Add(value)} THEN {values.Add(thenValue)}");
         return this;
     }
 
-    public T Else(K value) => End($" ELSE {Helper.ApplyLiteral(value)}");
+    public T Else(K value) => End($" ELSE {values.Add(value)}");
 
     public T End() => End("");
 

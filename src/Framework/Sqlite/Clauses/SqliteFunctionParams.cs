@@ -2,17 +2,22 @@ namespace Quorvel.Framework.Sqlite;
 
 /// <summary>Waits for the column or value that a function is given.</summary>
 /// <param name="parent">Where the query goes on.</param>
+/// <param name="values">Keeps the values of the query.</param>
 /// <param name="apply">Takes the argument and the name of the result.</param>
-public class SqliteFunctionParams<T>(T parent, Action<string, string?> apply)
+public class SqliteFunctionParams<T>(T parent, QueryValues values, Action<string, string?> apply)
 {
     protected T Parent => parent;
+
+    protected QueryValues Values => values;
+
+    protected Action<string, string?> Taker => apply;
 
     public T SetField(string fieldName, string? asAlias = null) => Apply(fieldName, asAlias);
 
     public T SetField(string? fieldAlias, string fieldName, string? asAlias) =>
         Apply(Helper.ApplyFieldAlias(fieldName, fieldAlias), asAlias);
 
-    public T SetExpr<V>(V value, string? asAlias = null) => Apply(Helper.ApplyLiteral(value), asAlias);
+    public T SetExpr<V>(V value, string? asAlias = null) => Apply(values.Add(value), asAlias);
 
     private T Apply(string argument, string? asAlias)
     {
@@ -22,11 +27,9 @@ public class SqliteFunctionParams<T>(T parent, Action<string, string?> apply)
 }
 
 /// <summary>The same for the functions of a field list, which may put another column in place of an absent value.</summary>
-public sealed class SqliteAggregateFunctionParams<T>(T parent, Action<string, string?> apply)
-    : SqliteFunctionParams<T>(parent, Once(apply))
+public sealed class SqliteAggregateFunctionParams<T>(T parent, QueryValues values, Action<string, string?> apply)
+    : SqliteFunctionParams<T>(parent, values, Once(apply))
 {
-    private readonly Action<string, string?> apply = Once(apply);
-
     public SqliteFunctionParams<T> IfNull(string leftValueFieldName) => IfNull(null, leftValueFieldName);
     public SqliteFunctionParams<T> IfNull(string? leftValueFieldAlias, string leftValueFieldName) =>
         Wrap("IFNULL", leftValueFieldAlias, leftValueFieldName);
@@ -53,5 +56,5 @@ public sealed class SqliteAggregateFunctionParams<T>(T parent, Action<string, st
     }
 
     private SqliteFunctionParams<T> Wrap(string word, string? alias, string fieldName) =>
-        new(Parent, (argument, asAlias) => apply($"{word}({Helper.ApplyFieldAlias(fieldName, alias)}, {argument})", asAlias));
+        new(Parent, Values, (argument, asAlias) => Taker($"{word}({Helper.ApplyFieldAlias(fieldName, alias)}, {argument})", asAlias));
 }
