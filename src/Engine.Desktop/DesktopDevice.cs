@@ -9,11 +9,7 @@ internal sealed unsafe class DesktopDevice(string graphics) : Device
 {
     public override string Locale { get; } = ReadLocale();
 
-    public override string? ClipboardText
-    {
-        get => SDL_HasClipboardText() ? SDL_GetClipboardText() : null;
-        set => SDL_SetClipboardText(value ?? "");
-    }
+    public override string? ClipboardText => SDL_HasClipboardText() ? SDL_GetClipboardText() : null;
 
     public override float BatteryLevel
     {
@@ -26,6 +22,8 @@ internal sealed unsafe class DesktopDevice(string graphics) : Device
     }
 
     public override string GraphicsDeviceName { get; } = graphics;
+
+    public override bool Copy(string text) => SDL_SetClipboardText(text);
 
     /// <summary>Web pages and letters only: other addresses could start programs.</summary>
     public override bool OpenUrl(string url) =>

@@ -14,7 +14,7 @@ public class Device
     /// <summary>Language and country, as in "en_US".</summary>
     public virtual string Locale { get; } = ReadLocale();
 
-    public virtual string? ClipboardText { get; set; }
+    public virtual string? ClipboardText { get; private set; }
 
     /// <summary>From 0 to 1; -1 when there is no battery to ask.</summary>
     public virtual float BatteryLevel => -1f;
@@ -22,6 +22,13 @@ public class Device
     public virtual bool IsOnline => NetworkInterface.GetIsNetworkAvailable();
 
     public virtual string GraphicsDeviceName => "none";
+
+    /// <summary>Puts the text on the clipboard; false when the system refuses.</summary>
+    public virtual bool Copy(string text)
+    {
+        ClipboardText = text;
+        return true;
+    }
 
     /// <summary>Opens a web page outside the game; false when the system refuses.</summary>
     public virtual bool OpenUrl(string url) => false;

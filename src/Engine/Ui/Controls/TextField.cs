@@ -122,8 +122,7 @@ public sealed class TextField : SceneComponent, IStepped, IPressHandler, IDragHa
                 Submitted?.Invoke(Text);
                 return true;
             case Key.Copy or Key.Cut when editor.HasSelection:
-                Device.Current.ClipboardText = editor.SelectedText;
-                if (press.Key == Key.Cut)
+                if (Device.Current.Copy(editor.SelectedText) && press.Key == Key.Cut)
                 {
                     OnTyped("");
                 }

@@ -9,8 +9,7 @@ public static class Clipboard
     {
         try
         {
-            Device.Current.ClipboardText = text;
-            return true;
+            return Device.Current.Copy(text);
         }
         catch (Exception exception)
         {

@@ -88,6 +88,7 @@ public static class QVAppVersionTracker
     /// <summary>False when there is a migrator and it did not do its work.</summary>
     private static bool runMigrator(string fromVersion, string toVersion)
     {
+        logger.Info($"Trying to run migrator from \"{fromVersion}\" to \"{toVersion}\"");
         if (!migratorMap.TryGetValue(fromVersion + "_" + toVersion, out var migrator))
         {
             logger.Info($"Cannot find migrator from \"{fromVersion}\" to \"{toVersion}\", so skipping it.");
@@ -101,13 +102,14 @@ public static class QVAppVersionTracker
             Try(migrator, "ROLLBACK", migrator.Rollback);
         }
 
+        logger.Info($"Execution completed for migrator {Describe(migrator)}");
         Try(migrator, "DESTROY", migrator.Destroy);
         return hasMigrated;
     }
 
     private static bool Try(IVersionChangeMigrator migrator, string step, Action action)
     {
-        logger.Info($"Running {step} operation for migrator from \"{migrator.FromVersion}\" to \"{migrator.ToVersion}\" [{migrator.GetType().Name}]");
+        logger.Info($"Running {step} operation for migrator {Describe(migrator)}");
         try
         {
             action();
@@ -120,4 +122,7 @@ public static class QVAppVersionTracker
             return false;
         }
     }
+
+    private static string Describe(IVersionChangeMigrator migrator) =>
+        $"from \"{migrator.FromVersion}\" to \"{migrator.ToVersion}\" [{migrator.GetType().Name}]";
 }

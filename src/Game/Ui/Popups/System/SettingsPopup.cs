@@ -3,6 +3,7 @@ using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Framework.Compliance;
+using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.UI;
 
@@ -119,11 +120,10 @@ public sealed class SettingsPopup() : GamePopup(Id)
 
     private void CopyUserId()
     {
-        Device.Current.ClipboardText = string.Create(
-            CultureInfo.InvariantCulture, $"Shadeforge v{QVApp.AppVersion}({QVApp.AppBuildNumber})\nUser ID: {UserId}\n");
+        var isCopied = Clipboard.SetText($"Shadeforge v{QVApp.AppVersion}({QVApp.AppBuildNumber})\nUser ID: {UserId}\n");
         FloatingTextManager.Instance.Create(new FloatingTextManager.FloatingTextData
         {
-            text = "Copied!",
+            text = isCopied ? "Copied!" : "Not copied",
             screenPosition = Stage.Pointers.Position,
             color = Constants.UI.FLOATING_TEXT_COLOR,
             duration = 1f,
