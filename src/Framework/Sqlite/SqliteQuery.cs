@@ -13,6 +13,8 @@ public struct SqliteQuery(string tblName) : ISqliteCommandBuilder
     public string orderByFieldName = "";
     public SqliteOrderType orderType = SqliteOrderType.Ascending;
     public int limit = 0;
+
+    /// <summary>Goes into the text as it is: for values there is <see cref="SqliteQueryBuilder"/>.</summary>
     public string? condition = null;
 
     public readonly string sqliteOrderType => orderType switch

@@ -146,7 +146,7 @@ internal sealed class SaveContent
     {
         try
         {
-            if (database.QueryTable(new SqliteQuery(Table) { condition = Key + " = " + Helper.ApplyLiteral(key) })!.rows is not [var row])
+            if (database.QueryTable(new SqliteQueryBuilder().Select(Table).Where().Expr(Key).Equals(key).End())!.rows is not [var row])
             {
                 IsWhole = false;
                 return;
