@@ -20,11 +20,10 @@ public sealed class ComplianceDecisions(IPersistencyService store)
     public string OriginalLocale { get => store.GetString("data_policy_original_locale", ""); set => store.SetString("data_policy_original_locale", value); }
     public string LastLocale { get => store.GetString("data_policy_last_locale", ""); set => store.SetString("data_policy_last_locale", value); }
 
-    public List<string> AcceptedLegalVersions
-    {
-        get => store.GetString("accepted_legal_versions", "") is { Length: > 0 } text ? JSONHelpers.Deserialize<List<string>>(text) ?? [] : [];
-        set => store.SetString("accepted_legal_versions", QVJson.Serialize(value), flush: true);
-    }
+    public List<string> AcceptedLegalVersions { get => ReadList("accepted_legal_versions"); set => Set("accepted_legal_versions", value); }
+
+    /// <summary>The ad partners at the time of the last answer.</summary>
+    public List<string> AdNetworks { get => ReadList("consent_last_read_ad_network_list"); set => Set("consent_last_read_ad_network_list", value); }
 
     /// <summary>Whether anything about the player may be gathered: never before the terms are accepted, nor after a refusal.</summary>
     public bool MayGather => AreTermsAccepted && Consent != ConsentStatus.DENY && CCPA != ConsentStatus.DENY;
@@ -36,4 +35,9 @@ public sealed class ComplianceDecisions(IPersistencyService store)
     private ConsentStatus Read(string key) => (ConsentStatus)store.GetInt(key);
 
     private void Set(string key, ConsentStatus value) => store.SetInt(key, (int)value, flush: true);
+
+    private List<string> ReadList(string key) =>
+        store.GetString(key, "") is { Length: > 0 } text ? JSONHelpers.Deserialize<List<string>>(text) ?? [] : [];
+
+    private void Set(string key, List<string> value) => store.SetString(key, QVJson.Serialize(value), flush: true);
 }

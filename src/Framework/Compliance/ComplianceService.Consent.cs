@@ -58,6 +58,13 @@ public sealed partial class ComplianceService
         };
     }
 
+    private bool AsksForConsent()
+    {
+        var isUnanswered = !decisions.WasConsentShown && decisions.Consent == ConsentStatus.NO_RESPONSE;
+        var isForOthers = options.AdNetworks.Count > 0 && !options.AdNetworks.ToHashSet().SetEquals(decisions.AdNetworks);
+        return !options.SkipsConsent && IsGDPRApplies() && (isUnanswered || isForOthers);
+    }
+
     private ComplianceDialog CreateFirstConsent() => new(DialogType.GDPRConsent, Phrase("Consent_Title"), Phrase("Consent_Body", COMPANY_NAME))
     {
         Buttons =
@@ -113,6 +120,7 @@ public sealed partial class ComplianceService
 
     private void OnFirstConsent(ConsentStatus status)
     {
+        decisions.AdNetworks = [.. options.AdNetworks];
         OnConsentResult(status);
         Track("consent_notice", status == ConsentStatus.ACCEPT ? "accept" : "deny");
     }

@@ -105,6 +105,11 @@ public sealed partial class ComplianceService
 
     private void SubmitAddress(string email)
     {
+        if (IsOffline())
+        {
+            return;
+        }
+
         Track("show_my_data", "submit_email");
         var request = CreateRequest();
         request.Email = email;
@@ -114,6 +119,11 @@ public sealed partial class ComplianceService
 
     private void SubmitCode(string email, string code)
     {
+        if (IsOffline())
+        {
+            return;
+        }
+
         Track("show_my_data", "submit_code");
         var request = CreateRequest();
         (request.Email, request.EmailVerificationCode) = (email, code);
@@ -160,6 +170,8 @@ public sealed partial class ComplianceService
     /// <summary>Whatever cannot be erased must not keep the player from the rest, nor from the end.</summary>
     private void DeleteHere()
     {
+        decisions.AreTermsAccepted = false;
+        decisions.Consent = ConsentStatus.NO_RESPONSE;
         Track("delete_my_data", "confirm_second");
         try
         {
@@ -182,12 +194,17 @@ public sealed partial class ComplianceService
 
     private void ShowError() => ShowAnswer(CreateError(isConnection: false));
 
-    /// <summary>Tells the player so.</summary>
+    /// <summary>Tells the player so. A question that he has not answered yet comes back afterwards.</summary>
     private bool IsOffline()
     {
         if (Device.Current.IsOnline)
         {
             return false;
+        }
+
+        if (Dialogs.CurrentDialogType is DialogType.Notice or DialogType.CCPAConsent or DialogType.GDPRConsent)
+        {
+            Dialogs.PromoteCurrentIntoQueue();
         }
 
         Dialogs.ShowDialog(CreateError(isConnection: true));

@@ -16,6 +16,11 @@ public sealed partial class ComplianceService
 
     private void OpenPage(string link)
     {
+        if (LegalPages.GetAddress(link) != null && IsOffline())
+        {
+            return;
+        }
+
         if (link == "tosLink")
         {
             Track("tos_notice", "terms_of_services");

@@ -74,7 +74,7 @@ public sealed partial class ComplianceService
         Platform = QVApp.PlatformStr,
         UserID = userService.GetUserID(),
         SDKVersion = ComplianceServiceConsts.SDK_VERSION,
-        Language = currentLocale.ToLanguage().GetEnglishName(),
+        Language = Translator.GetSystemLanguage(currentLocale),
         Locale = currentLocale,
     };
 }

@@ -102,7 +102,6 @@ public sealed partial class ComplianceService(ComplianceOptions options) : Abstr
     private void AskAtBoot(string originalLocale, bool isLegalAmended)
     {
         var isFirstNotice = decisions.AreTermsAccepted && originalLocale.Length == 0;
-        var asksConsent = !options.SkipsConsent && IsGDPRApplies() && (!decisions.WasConsentShown || decisions.Consent == ConsentStatus.NO_RESPONSE);
         if (!decisions.AreTermsAccepted || isFirstNotice || isLegalAmended)
         {
             decisions.AreTermsSynced &= !isFirstNotice;
@@ -110,7 +109,7 @@ public sealed partial class ComplianceService(ComplianceOptions options) : Abstr
             Dialogs.Add(CreateNotice(isFirstNotice, isLegalAmended));
         }
 
-        if (asksConsent)
+        if (AsksForConsent())
         {
             Dialogs.Add(CreateFirstConsent());
         }
@@ -175,6 +174,9 @@ public sealed class ComplianceOptions
 
     /// <summary>The question for consent is for games with ads.</summary>
     public bool SkipsConsent { get; init; } = true;
+
+    /// <summary>The ad partners that players consent to. When they change, the game asks again.</summary>
+    public IReadOnlyList<string> AdNetworks { get; init; } = [];
 
     /// <summary>Erases all that the application has stored.</summary>
     public Action? DeleteDataFromDevice { get; init; }

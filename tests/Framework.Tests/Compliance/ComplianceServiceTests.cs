@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.Json.Nodes;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
@@ -56,7 +57,7 @@ public sealed class ComplianceServiceTests : IDisposable
     public void WithoutAServerTheDataIsDeletedHereAndTheGameEnds()
     {
         var quits = 0;
-        Device.Current = new QuittingDevice(() => quits++);
+        Device.Current = new TestDevice { Quitting = () => quits++ };
         Start();
         Press("ACCEPT");
         ServiceLocator.GetService<IComplianceService>().ShowPrivacyPolicySettings();
@@ -115,6 +116,39 @@ public sealed class ComplianceServiceTests : IDisposable
         Assert.Contains("/personal-data/show", asked);
     }
 
+    [Fact]
+    public void WhoOpensALinkWithoutAConnectionIsAskedAgain()
+    {
+        ServiceSettings.Values = new Dictionary<string, string> { ["legal.terms-of-service"] = "https://grove.example/terms" };
+        Device.Current = new TestDevice { HasConnection = false };
+        Start();
+        Steps(2);
+        TapLink("tosLink");
+        Press("OK");
+        Assert.False(hasBooted);
+        Press("ACCEPT");
+        Assert.True(hasBooted);
+    }
+
+    [Theory]
+    [InlineData("en_GB", "Adnet", false)]
+    [InlineData("en_GB", "Adnet Other", true)]
+    [InlineData("en_US", "Other", false)]
+    public void ConsentIsAskedAgainForOtherPartners(string locale, string partners, bool isAsked)
+    {
+        Device.Current = new TestDevice { Place = locale };
+        Start(partners: "Adnet");
+        Press("ACCEPT");
+        if (locale == "en_GB")
+        {
+            Press("Decline");
+        }
+
+        Start(partners);
+        Steps(5);
+        Assert.Equal(isAsked, Find("Decline") != null);
+    }
+
     private static Label? Find(string text)
     {
         var labels = new List<Label>();
@@ -136,6 +170,22 @@ public sealed class ComplianceServiceTests : IDisposable
         Steps(2);
     }
 
+    private static void TapLink(string link)
+    {
+        var ui = UiRoot.Of(Stage.Current);
+        for (var point = Vector2.Zero; point.Y < 4000f; point = point.X < 4000f ? point with { X = point.X + 10f } : new Vector2(0f, point.Y + 10f))
+        {
+            if (ui.Input.Find(point) is Label label && label.FindLink(point) == link)
+            {
+                ui.Input.Down(0, point);
+                ui.Input.Up(0, point);
+                return;
+            }
+        }
+
+        Assert.Fail("There is no such link.");
+    }
+
     private static void Steps(int count)
     {
         for (var i = 0; i < count; i++)
@@ -154,7 +204,7 @@ public sealed class ComplianceServiceTests : IDisposable
         }
     }
 
-    private ComplianceDecisions Start()
+    private ComplianceDecisions Start(string? partners = null)
     {
         hasBooted = false;
         ServiceLocator.Reset();
@@ -170,7 +220,10 @@ public sealed class ComplianceServiceTests : IDisposable
             [typeof(IUserService)] = new UserService(),
             [typeof(IAnalyticsService)] = new AnalyticsService([new StepRecorder(told)]),
             [typeof(IInstrumentsSDKService)] = new AbsentInstrumentsSDKService(),
-            [typeof(IComplianceService)] = new ComplianceService(new ComplianceOptions { AsksPlayer = true, DeleteDataFromDevice = () => isDeleted = true }),
+            [typeof(IComplianceService)] = new ComplianceService(new ComplianceOptions
+            {
+                AsksPlayer = true, SkipsConsent = partners == null, AdNetworks = partners?.Split(' ') ?? [], DeleteDataFromDevice = () => isDeleted = true,
+            }),
         });
         return new ComplianceDecisions(store);
     }
@@ -193,8 +246,13 @@ public sealed class ComplianceServiceTests : IDisposable
         return QVJson.Serialize(answer);
     }
 
-    private sealed class QuittingDevice(Action quit) : Device
+    private sealed class TestDevice : Device
     {
-        public override void Quit() => quit();
+        public Action? Quitting { get; init; }
+        public bool HasConnection { get; init; } = true;
+        public string Place { get; init; } = "en_US";
+        public override string Locale => Place;
+        public override bool IsOnline => HasConnection;
+        public override void Quit() => Quitting?.Invoke();
     }
 }

@@ -12,7 +12,8 @@ public sealed class ComplianceDialogController : SceneComponent
 {
     private const int Order = 25;
 
-    private readonly Queue<ComplianceDialog> queue = [];
+    private readonly LinkedList<ComplianceDialog> queue = [];
+    private ComplianceDialog? current;
     private RectNode? window;
     private RectNode loading = null!;
 
@@ -24,7 +25,7 @@ public sealed class ComplianceDialogController : SceneComponent
     /// <summary>A link in the text of a dialog was tapped.</summary>
     public event Action<string>? OnLink;
 
-    public DialogType CurrentDialogType { get; private set; }
+    public DialogType CurrentDialogType => current?.Type ?? DialogType.None;
 
     public static ComplianceDialogController Create(Stage stage)
     {
@@ -39,16 +40,26 @@ public sealed class ComplianceDialogController : SceneComponent
 
     public ComplianceDialogController Add(ComplianceDialog dialog)
     {
-        queue.Enqueue(dialog);
+        queue.AddLast(dialog);
         return this;
+    }
+
+    /// <summary>Shows the dialog that is there again, after the one that is about to take its place.</summary>
+    public void PromoteCurrentIntoQueue()
+    {
+        if (current != null)
+        {
+            queue.AddFirst(current);
+        }
     }
 
     /// <summary>Shows the next dialog of the queue.</summary>
     public void Dequeue()
     {
-        if (queue.TryDequeue(out var next))
+        if (queue.First is { } next)
         {
-            ShowDialog(next);
+            queue.RemoveFirst();
+            ShowDialog(next.Value);
             return;
         }
 
@@ -61,7 +72,7 @@ public sealed class ComplianceDialogController : SceneComponent
     {
         Clear();
         Node.Active = true;
-        CurrentDialogType = dialog.Type;
+        current = dialog;
         window = ((RectNode)Node).AddRect(dialog.Type + "Dialog").Fill();
         DialogView.Build(window, dialog, Answer, link => OnLink?.Invoke(link));
         OnShow?.Invoke(dialog.Type);
@@ -87,7 +98,7 @@ public sealed class ComplianceDialogController : SceneComponent
 
     private void Clear()
     {
-        CurrentDialogType = DialogType.None;
+        current = null;
         window?.Destroy();
         window = null;
     }

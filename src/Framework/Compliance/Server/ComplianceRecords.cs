@@ -14,6 +14,8 @@ public sealed class ComplianceRequest : QVRESTBaseRequest
     [JsonPropertyName("idfa")] public string? IDFA { get; set; }
     [JsonPropertyName("tosStatus")] public bool? ToSStatus { get; set; }
     [JsonPropertyName("gdprStatus")] public bool? GDPRStatus { get; set; }
+    [JsonPropertyName("textKey")] public string? TextKey { get; set; }
+    [JsonPropertyName("hash")] public string? Hash { get; set; }
 }
 
 /// <summary>What the server knows about the player.</summary>
@@ -38,4 +40,28 @@ public sealed class GetLastAmendedLegalRESTResponse : QVRESTBaseResponse
     [JsonPropertyName("version")] public string? Version { get; set; }
 
     public override string CreateValidationString(string sharedSecret) => $"{Version}-{sharedSecret}";
+}
+
+/// <summary>One phrase of the dialogs.</summary>
+public sealed class GetTextRESTResponse : QVRESTBaseResponse
+{
+    [JsonPropertyName("language")] public string? Language { get; set; }
+    [JsonPropertyName("textKey")] public string? TextKey { get; set; }
+    [JsonPropertyName("textValue")] public string? TextValue { get; set; }
+
+    public override bool Validate() =>
+        base.Validate() && !string.IsNullOrEmpty(Language) && !string.IsNullOrEmpty(TextKey) && !string.IsNullOrEmpty(TextValue);
+
+    public override string CreateValidationString(string sharedSecret) => $"{Language}-{TextKey}-{TextValue}-{ResponseTimestamp}-{sharedSecret}";
+}
+
+/// <summary>All phrases of one language, by their keys, for <see cref="Translator.SetTranslationsFromJSON"/>.</summary>
+public sealed class GetLanguageContentRESTResponse : QVRESTBaseResponse
+{
+    [JsonPropertyName("language")] public string? Language { get; set; }
+    [JsonPropertyName("languageText")] public JsonElement? LanguageText { get; set; }
+
+    public override bool Validate() => base.Validate() && LanguageText != null;
+
+    public override string CreateValidationString(string sharedSecret) => $"{LanguageText}-{ResponseTimestamp}-{sharedSecret}";
 }

@@ -36,17 +36,33 @@ public sealed class QuorvelComplianceAPIAdapter(string address, string secret, f
     public void GetLastAmendedLegal(ComplianceRequest request, Action<GetLastAmendedLegalRESTResponse> success, Action error) =>
         Post("/legal/amended", request, success, error);
 
-    private void Post<TResponse>(string path, ComplianceRequest request, Action<TResponse> success, Action error) where TResponse : QVRESTBaseResponse
+    public void GetTextRequest(ComplianceRequest request, Action<GetTextRESTResponse> success, Action error)
     {
-        request.Header = QVRESTUtils.createHeaderHash(sharedS,
-        [
-            request.AppID, request.AppVersion, request.Language, request.Platform, request.RequestTimestamp.ToString(CultureInfo.InvariantCulture),
-            request.SDKVersion, request.UserID,
-        ]);
+        request.Hash = Sign(request);
+        Post("/get-text", request, success, error);
+    }
+
+    /// <summary>The server does not sign this one.</summary>
+    public void GetLanguageContentRequest(ComplianceRequest request, Action<GetLanguageContentRESTResponse> success, Action error)
+    {
+        request.Hash = Sign(request);
+        Post("/get-language-content", request, success, error, skipsValidation: true);
+    }
+
+    private string? Sign(ComplianceRequest request) => QVRESTUtils.createHeaderHash(sharedS,
+    [
+        request.AppID, request.AppVersion, request.Language, request.Platform, request.RequestTimestamp.ToString(CultureInfo.InvariantCulture),
+        request.SDKVersion, request.UserID,
+    ]);
+
+    private void Post<TResponse>(string path, ComplianceRequest request, Action<TResponse> success, Action error, bool skipsValidation = false)
+        where TResponse : QVRESTBaseResponse
+    {
+        request.Header = Sign(request);
         DoHttpAdapterPOST<ComplianceRequest, TResponse>(request, path, (response, _) => success(response), (failure, _) =>
         {
             logger.Warning($"{path} failed: {failure.ErrorCode}");
             error();
-        });
+        }, skipsValidation);
     }
 }

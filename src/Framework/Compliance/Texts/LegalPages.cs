@@ -16,6 +16,9 @@ public static class LegalPages
         ["legalAds"] = "ads",
     };
 
+    /// <summary>Null for a page that comes with the game.</summary>
+    public static string? GetAddress(string link) => Pages.TryGetValue(link, out var page) ? ServiceSettings.Get("legal." + page) : null;
+
     /// <summary>Opens the page of a link in the browser; a link that is none of ours does nothing.</summary>
     public static void Open(string link)
     {
@@ -24,7 +27,7 @@ public static class LegalPages
             return;
         }
 
-        if (ServiceSettings.Get("legal." + page) is { } address)
+        if (GetAddress(link) is { } address)
         {
             if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto")
             {

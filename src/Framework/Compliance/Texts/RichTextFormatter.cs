@@ -58,6 +58,9 @@ public static class RichTextFormatter
             case CodeBlock code:
                 text.Append(CodeStart).Append(code.Lines).Append(CodeEnd);
                 break;
+            case HtmlBlock tags:
+                text.Append(tags.Lines);
+                break;
         }
     }
 
@@ -85,6 +88,8 @@ public static class RichTextFormatter
             {
                 case LiteralInline literal: text.Append(literal.Content.AsSpan()); break;
                 case LineBreakInline: text.Append('\n'); break;
+                case HtmlInline tag: text.Append(tag.Tag); break;
+                case HtmlEntityInline sign: text.Append(sign.Transcoded.AsSpan()); break;
                 case CodeInline code: text.Append(CodeStart).Append(code.Content).Append(CodeEnd); break;
                 case ContainerInline container: WriteInlines(text, container); break;
             }

@@ -1,17 +1,21 @@
+using System.Text.Json.Nodes;
 using Quorvel.Engine.Storage;
 using Quorvel.Engine.Ui;
 using Quorvel.Framework.Core;
+using Quorvel.Framework.Logger;
 
 namespace Quorvel.Framework.Compliance;
 
 /// <summary>What the privacy dialogs say, in the player's language.</summary>
 public sealed class Translator
 {
-    /// <summary>Each table's name, the languages it serves as a locale begins, and what a font must be made for.</summary>
-    private static readonly (string Table, string Locale, string? Font)[] Tables =
+    /// <summary>Each table, the language it is for, how locales of that language begin, and what a font must be made for.</summary>
+    private static readonly (string Table, string Language, string Locale, string? Font)[] Tables =
     [
-        ("CH_TW", "zh_TW", "zh-Hant"), ("CH_TW", "zh_HK", "zh-Hant"), ("CH_TW", "zh_Hant", "zh-Hant"), ("CH", "zh", "zh-Hans"),
-        ("JP", "ja", "ja"), ("KR", "ko", "ko"), ("DE", "de", null), ("ES", "es", null), ("FR", "fr", null), ("IT", "it", null), ("RU", "ru", null),
+        ("CH_TW", "ChineseTraditional", "zh_TW", "zh-Hant"), ("CH_TW", "ChineseTraditional", "zh_HK", "zh-Hant"),
+        ("CH_TW", "ChineseTraditional", "zh_Hant", "zh-Hant"), ("CH", "ChineseSimplified", "zh", "zh-Hans"),
+        ("JP", "Japanese", "ja", "ja"), ("KR", "Korean", "ko", "ko"),
+        ("DE", "German", "de", null), ("ES", "Spanish", "es", null), ("FR", "French", "fr", null), ("IT", "Italian", "it", null), ("RU", "Russian", "ru", null),
     ];
 
     private readonly Dictionary<string, string> phrases;
@@ -26,11 +30,45 @@ public sealed class Translator
     public string Language { get; }
 
     /// <summary>A language whose letters no font of this system has is no help: then it is English.</summary>
-    public static void SwitchTranslation(string locale) =>
-        UseTable(Tables.FirstOrDefault(found => locale.StartsWith(found.Locale, StringComparison.OrdinalIgnoreCase), ("EN", "", null)).Table);
+    public static void SwitchTranslation(string locale) => UseTable(OfLocale(locale).Table ?? "EN");
+
+    /// <param name="language">In English, as "German".</param>
+    public static void SwitchTranslationViaSystemLanguageString(string language) => UseTable(OfLanguage(language).Table ?? "EN");
+
+    /// <summary>The language of a locale in English, as servers know it.</summary>
+    public static string GetSystemLanguage(string locale) => OfLocale(locale).Language ?? locale.ToLanguage().GetEnglishName();
+
+    /// <summary>Takes the phrases of a server's answer in place of those that come with the game.</summary>
+    public static void SetTranslationsFromJSON(string json)
+    {
+        var texts = QVJson.Deserialize<Dictionary<string, string>>(JsonNode.Parse(json)!["languageText"]!.ToString())!;
+        texts.Remove("language", out var language);
+        SwitchTranslationViaSystemLanguageString(language ?? throw new KeyNotFoundException("The texts do not say their language."));
+        if (OfLanguage(language).Table is { } table && table != Instance.Language)
+        {
+            return;
+        }
+
+        foreach (var (key, text) in texts)
+        {
+            if (Instance.phrases.ContainsKey(key))
+            {
+                Instance.phrases[key] = text;
+            }
+            else
+            {
+                QVLogger.GetLogWriter(typeof(Translator)).Warning("Key is not exists in translation: " + key);
+            }
+        }
+    }
 
     internal static void UseTable(string table)
     {
+        if (table == Instance.Language)
+        {
+            return;
+        }
+
         var font = Tables.FirstOrDefault(found => found.Table == table).Font;
         var next = Load(table);
         var letters = new string([.. string.Concat(next.phrases.Values).Distinct().Where(letter => letter != '\n')]);
@@ -38,7 +76,21 @@ public sealed class Translator
     }
 
     /// <summary>The phrase with its names filled in. A phrase that is missing is shown by its key, so that somebody notices.</summary>
-    public string GetPhrase(string key, params object[] arguments) => phrases.TryGetValue(key, out var phrase) ? string.Format(phrase, arguments) : key;
+    public string GetPhrase(string key, params object[] arguments)
+    {
+        if (phrases.TryGetValue(key, out var phrase))
+        {
+            return arguments.Length == 0 ? phrase : string.Format(phrase, arguments);
+        }
+
+        return arguments.Length == 0 ? $"{{{key}}}" : $"{{{key} with ARGS: [ {string.Join(", ", arguments)} ]}}";
+    }
+
+    private static (string? Table, string? Language, string? Locale, string? Font) OfLocale(string locale) =>
+        Tables.FirstOrDefault(found => locale.StartsWith(found.Locale, StringComparison.OrdinalIgnoreCase));
+
+    private static (string? Table, string? Language, string? Locale, string? Font) OfLanguage(string language) =>
+        Tables.FirstOrDefault(found => found.Language == language);
 
     private static Translator Load(string table) => new(
         table, JSONHelpers.Deserialize<Dictionary<string, string>>(TextAssets.Shipped.Load("Texts/privacy/" + table) ?? "{}") ?? []);

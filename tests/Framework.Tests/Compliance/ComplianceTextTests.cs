@@ -1,0 +1,53 @@
+using Quorvel.Framework.Compliance;
+
+namespace Quorvel.Framework.Tests.Compliance;
+
+[Collection(GlobalState.Name)]
+public sealed class ComplianceTextTests : IDisposable
+{
+    public ComplianceTextTests() => Translator.SwitchTranslationViaSystemLanguageString("English");
+
+    public void Dispose()
+    {
+        Translator.SwitchTranslationViaSystemLanguageString("German");
+        Translator.SwitchTranslationViaSystemLanguageString("English");
+    }
+
+    [Theory]
+    [InlineData("de_AT", "DE", "German")]
+    [InlineData("fr_FR", "FR", "French")]
+    [InlineData("pt_BR", "EN", "Portuguese")]
+    public void PlayersReadTheirLanguageOrEnglish(string locale, string table, string name)
+    {
+        Translator.SwitchTranslation(locale);
+        Assert.Equal(table, Translator.Instance.Language);
+        Assert.Equal(name, Translator.GetSystemLanguage(locale));
+    }
+
+    [Fact]
+    public void AMissingPhraseIsSeen()
+    {
+        Assert.Equal("{Nothing}", Translator.Instance.GetPhrase("Nothing"));
+        Assert.Equal("{Nothing with ARGS: [ one, 2 ]}", Translator.Instance.GetPhrase("Nothing", "one", 2));
+        Assert.Contains("{0}", Translator.Instance.GetPhrase("Consent_Body"));
+        Assert.Contains("Mole & Co", Translator.Instance.GetPhrase("Consent_Body", "Mole & Co"));
+    }
+
+    [Fact]
+    public void AServerCanSendOtherPhrases()
+    {
+        Translator.SetTranslationsFromJSON("""{"languageText": {"language": "German", "Notice_Accept": "JA, GERN", "Unknown": "?"}}""");
+        Translator.SwitchTranslation("de_DE");
+        Assert.Equal("JA, GERN", Translator.Instance.GetPhrase("Notice_Accept"));
+        Assert.Equal("{Unknown}", Translator.Instance.GetPhrase("Unknown"));
+    }
+
+    [Theory]
+    [InlineData("Read **this**, ~~not that~~.", "Read <b>this</b>, <s>not that</s>.")]
+    [InlineData("[Partners](legalAds) & more", "<color=#1078FC><b><link=\"legalAds\">Partners</link></b></color> & more")]
+    [InlineData("# Terms\n\nOne.\n\nTwo.", "<size=+1>Terms</size>\n\nOne.\n\nTwo.")]
+    [InlineData("* one\n* two", "<indent=15%>one</indent>\n<indent=15%>two</indent>")]
+    [InlineData("A <mark=#cecece>tag</mark> stays", "A <mark=#cecece>tag</mark> stays")]
+    [InlineData("Fish &amp; chips", "Fish & chips")]
+    public void MarkdownBecomesTags(string markdown, string expected) => Assert.Equal(expected, RichTextFormatter.MarkDownToRichText(markdown));
+}
