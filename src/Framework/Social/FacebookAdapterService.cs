@@ -12,6 +12,9 @@ public sealed class FacebookAdapterService : AbstractService, IFacebook
     private const string BOUND = "facebookBound";
     private const string PUBLIC_PROFILE = "public_profile";
     private const string USER_FRIENDS = "user_friends";
+    private const string DETAILS = "?fields=id,cover,name,first_name,middle_name,last_name,age_range,link,gender,locale,picture,timezone,updated_time,"
+        + "verified,currency,installed,install_type,is_shared_login,email";
+
     private static readonly string[] readPermissions = [PUBLIC_PROFILE, USER_FRIENDS];
 
     [ServiceDependency(typeof(IPersistencyService))]
@@ -157,7 +160,10 @@ public sealed class FacebookAdapterService : AbstractService, IFacebook
         }
     }
 
-    private void LoadProfile() => Ask("/me", (profile, text) =>
+    /// <summary>More than the name only where the application says that it needs it.</summary>
+    private static string ProfilePath() => Context.GetInstance().GetData("SocialNetworkService", "FacebookDetailedProfileFlag") is true ? "/me" + DETAILS : "/me";
+
+    private void LoadProfile() => Ask(ProfilePath(), (profile, text) =>
     {
         self = Graph.User(profile) with { RawData = text };
         if (IsAllowed(USER_FRIENDS))

@@ -8,7 +8,7 @@ internal sealed class StepRecorder(List<string> steps) : AbstractAnalyticsAdapte
     public override void Start() => isReady = true;
     public override string GetImplementationId() => "Steps";
     public override void TrackEvent(string eventName, IReadOnlyDictionary<string, string>? data) => steps.Add($"{data!["type"]} {data.GetValueOrDefault("step")}");
-    public override void TrackRevenue(int amount, IReadOnlyDictionary<string, string>? parameters) => throw new NotSupportedException();
+    public override void TrackRevenue(int amount, IReadOnlyDictionary<string, string>? parameters) => steps.Add($"{parameters!["productId"]} {amount}");
     public override object? CreateServerRevenueEvent(int amount, IReadOnlyDictionary<string, string>? parameters) => null;
     public override void AddConfigFromContext(string key, Func<string> value) => throw new NotSupportedException();
     public override void RemoveConfigFromContext(string key) => throw new NotSupportedException();

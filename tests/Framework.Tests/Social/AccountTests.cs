@@ -61,6 +61,8 @@ public sealed class AccountTests : IDisposable
         }
 
         Assert.Equal(["Bat 9", "Mole 5"], ranked.Select(user => $"{user.Name} {user.Score}"));
+        Assert.Equal([false, true], ranked.Select(user => user.IsSelf()));
+        ranked[0].GetScore(score => Assert.Equal(9, score));
         Assert.Single(sdk.Asked);
     }
 

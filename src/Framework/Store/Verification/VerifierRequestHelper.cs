@@ -88,12 +88,25 @@ internal readonly record struct VerificationResponse(bool IsOk, VerificationErro
     };
 }
 
-/// <summary>Takes every receipt for genuine: for a store that sells play money.</summary>
+/// <summary>For a store that sells play money: every receipt is genuine but ten, the numbers 1 to 10 with leading zeros.</summary>
 public sealed class MockVerifier : IVerifier
 {
+    private const int RefusedLength = 19;
+
     public event Action<Receipt?, bool, VerificationError?>? OnVerificationFinished;
 
-    public void Verify(Receipt? receipt, string serverRevenueEvent) => OnVerificationFinished?.Invoke(receipt, receipt != null, null);
+    public void Verify(Receipt? receipt, string serverRevenueEvent)
+    {
+        if (string.IsNullOrEmpty(receipt?.receipt))
+        {
+            return;
+        }
+
+        var isRefused = receipt.receipt.Length == RefusedLength && long.TryParse(receipt.receipt, out var number) && number is >= 1 and <= 10;
+        OnVerificationFinished?.Invoke(receipt, !isRefused, isRefused
+            ? new VerificationError(VerificationErrorType.Server, "Mock server failed to verify receipt " + receipt.receipt)
+            : null);
+    }
 
     public void VerifyPendingReceipts()
     {

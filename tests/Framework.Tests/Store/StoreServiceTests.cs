@@ -1,0 +1,151 @@
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Storage;
+using Quorvel.Framework.Analytics;
+using Quorvel.Framework.Core;
+using Quorvel.Framework.Core.App;
+using Quorvel.Framework.Database;
+using Quorvel.Framework.Identity;
+using Quorvel.Framework.Instruments;
+using Quorvel.Framework.Services;
+using Quorvel.Framework.Store;
+using Quorvel.Framework.Store.Verification;
+using Quorvel.Framework.Tests.Compliance;
+
+namespace Quorvel.Framework.Tests.Store;
+
+[Collection(GlobalState.Name)]
+public sealed class StoreServiceTests : IDisposable
+{
+    private readonly StoredSettings settings = new();
+    private readonly Device device = Device.Current;
+    private readonly Risk risk = new();
+    private readonly List<string> told = [];
+    private readonly List<string> heard = [];
+
+    public void Dispose()
+    {
+        Device.Current = device;
+        ServiceLocator.Reset();
+        Context.Destroy();
+    }
+
+    [Theory]
+    [InlineData("enabled", "iap_ok", "bought gems", "verified")]
+    [InlineData("blocked", "iap_banned", "OFACBlocked")]
+    [InlineData("error", "error", "OFACError")]
+    [InlineData("perhaps", "unknown_response", "OFACUnknown")]
+    [InlineData(null, "request_failed", "OFACError")]
+    public void OnlyWhoMayBuyPays(string? answer, string step, params string[] outcome)
+    {
+        Start().Purchase("gems", VerificationType.AsyncVerification);
+        risk.Answer(answer);
+        Assert.Equal(step + " ", told[0]);
+        Assert.Equal(outcome, heard);
+    }
+
+    [Fact]
+    public void WhoWaitsHalfAMinuteIsToldSoAndPaysNothingLater()
+    {
+        Start().Purchase("gems", VerificationType.AsyncVerification);
+        Steps(29);
+        Assert.Empty(heard);
+        Steps(2);
+        risk.Answer("enabled");
+        Assert.Equal(["OFACTimeOut"], heard);
+        Assert.Equal(["did_timeout "], told);
+    }
+
+    [Fact]
+    public void WithoutAConnectionOrAProductNobodyIsAsked()
+    {
+        var store = Start();
+        store.Purchase("nothing", VerificationType.AsyncVerification);
+        Device.Current = new OfflineDevice();
+        store.Purchase("gems", VerificationType.AsyncVerification);
+        Assert.Equal(["ProductUnavailable", "ProductUnavailable"], heard);
+        Assert.Null(risk.Answer);
+    }
+
+    [Theory]
+    [InlineData(VerificationType.AsyncVerification, "verified")]
+    [InlineData(VerificationType.NoVerification)]
+    public void RevenueIsReportedOnce(VerificationType type, params string[] verified)
+    {
+        Start().Purchase("gems", type);
+        risk.Answer("enabled");
+        Assert.Equal(["iap_ok ", "gems 99"], told);
+        Assert.Equal(["bought gems", .. verified], heard);
+    }
+
+    [Fact]
+    public void WhatWasPaidForBeforeComesAtTheStart()
+    {
+        Start();
+        ServiceLocator.GetService<IPersistencyService>().SetString("localStore_open", """{"old":"gems"}""", flush: true);
+        Start();
+        Assert.Equal(["bought gems", "verified"], heard);
+        Start();
+        Assert.Equal(2, heard.Count);
+    }
+
+    private static void Steps(int seconds)
+    {
+        for (var i = 0; i < seconds * 10; i++)
+        {
+            Stage.Current.Step(.1f);
+        }
+    }
+
+    private StoreService Start()
+    {
+        ServiceLocator.Reset();
+        Context.Destroy();
+        Stage.Current = new Stage();
+        ContextBuilder.Create().BeginContext(AnalyticsServiceConsts.Context.NAME)
+            .PutData(AnalyticsServiceConsts.Context.APPLICATION_ID, "app").EndContext();
+        var db = new PersistencyService(new DevicePrefsAdapter(settings));
+        var store = new StoreService(new LocalStoreAdapter(db, new TaskSchedulerService()), () => new MockVerifier());
+        ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>
+        {
+            [typeof(IPersistencyService)] = db,
+            [typeof(IUserService)] = new UserService(),
+            [typeof(IAnalyticsService)] = new AnalyticsService([new StepRecorder(told)]),
+            [typeof(IOFACIntegrationService)] = risk,
+            [typeof(IStoreService)] = store,
+        });
+        store.AddPurchaseCompleteHandler(product =>
+        {
+            heard.Add("bought " + product.StoreProductDefinition.ProductId);
+            store.CompletePurchase(product);
+        });
+        store.AddPurchaseFailedHandler((_, reason) => heard.Add(reason.ToString()));
+        store.AddVerificationCompleteHandler((isVerified, _, _) => heard.Add(isVerified ? "verified" : "refused"));
+        store.Initialize([new StoreProductDefinition("gems")]);
+        return store;
+    }
+
+    private sealed class Risk : AbsentService, IOFACIntegrationService
+    {
+        public Action<string?> Answer { get; private set; } = null!;
+
+        public void CheckIP(string ip, Action<string> onSuccess, Action onError) => throw new NotSupportedException();
+
+        public void CheckStatusForClient(Action<string> onSuccess, Action onError) => Answer = answer =>
+        {
+            if (answer == null)
+            {
+                onError();
+            }
+            else
+            {
+                onSuccess(answer);
+            }
+        };
+    }
+
+    private sealed class OfflineDevice : Device
+    {
+        public override bool IsOnline => false;
+    }
+}
