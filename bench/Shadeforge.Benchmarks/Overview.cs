@@ -40,16 +40,32 @@ internal static partial class Overview
             new("1920 x 1080", new Vector2(1920f, 1080f)),
             new("1920 x 1080 with a popup", new Vector2(1920f, 1080f), HasPopup: true),
         ];
-        using var camp = new CampFrames();
+        FrameSeries[] levels =
+        [
+            new("562 x 1218", new Vector2(562f, 1218f)),
+            new("1920 x 1080", new Vector2(1920f, 1080f)),
+        ];
+        using var game = new MeasuredGame();
+        Measure(all, new CampFrames(game).Measure);
+        Measure(levels, new LevelFrames(game).Measure);
+        Print($"camp of 300 objects, drawn by {game.Drawing}", all);
+        Print("level with 12 guards, while it is played", levels);
+    }
+
+    private static void Measure(FrameSeries[] all, Action<FrameSeries, int> measure)
+    {
         for (var i = 0; i < Rounds; i++)
         {
             foreach (var series in all)
             {
-                camp.Measure(series, FramesOfRound);
+                measure(series, FramesOfRound);
             }
         }
+    }
 
-        Print($"camp of 300 objects, drawn by {camp.Drawing}", "median", "99 %", "all cores");
+    private static void Print(string what, FrameSeries[] all)
+    {
+        Print(what, "median", "99 %", "all cores");
         foreach (var series in all)
         {
             Print($"  {series.Name}, ms", At(series.Milliseconds, .5), At(series.Milliseconds, .99), At(series.ProcessorMilliseconds, .5));

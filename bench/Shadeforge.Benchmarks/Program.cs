@@ -9,6 +9,7 @@ using SkiaSharp;
 // frames             only the first part of it
 // play FOLDER        a bot plays in a window until somebody closes it; its progress is kept in the folder
 // --filter '*Save*'  the single benchmarks
+SKGraphics.Init();
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 switch (args)
 {

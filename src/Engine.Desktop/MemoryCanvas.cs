@@ -5,10 +5,9 @@ using static SDL.SDL3;
 
 namespace Quorvel.Engine.Desktop;
 
-/// <summary>Draws with the processors, where there is no graphics card. A frame is noted down first.</summary>
+/// <summary>Draws with the processors, where there is no graphics card.</summary>
 internal sealed unsafe class MemoryCanvas(SDL_Window* window) : IWindowCanvas
 {
-    private readonly SKPictureRecorder recorder = new();
     private Strips? strips;
     private SDL_Surface* picture;
 
@@ -28,15 +27,12 @@ internal sealed unsafe class MemoryCanvas(SDL_Window* window) : IWindowCanvas
             strips = new Strips(width, height, picture->pixels, picture->pitch);
         }
 
-        return recorder.BeginRecording(SKRect.Create(width, height), useRTree: true);
+        return strips!.Begin();
     }
 
     public void Show()
     {
-        using (var frame = recorder.EndRecording())
-        {
-            strips!.Draw(frame);
-        }
+        strips!.Finish();
 
         // While the window is being resized its surface may be gone or have another size; the next picture fits again.
         var shown = SDL_GetWindowSurface(window);
@@ -46,11 +42,7 @@ internal sealed unsafe class MemoryCanvas(SDL_Window* window) : IWindowCanvas
         }
     }
 
-    public void Dispose()
-    {
-        Free();
-        recorder.Dispose();
-    }
+    public void Dispose() => Free();
 
     private void Free()
     {

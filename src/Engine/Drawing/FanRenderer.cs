@@ -68,7 +68,7 @@ public sealed class FanRenderer(FanLook look) : SceneComponent, IDrawable, IFada
     }
 
     /// <summary>The whole outline, seen from the node.</summary>
-    public void SetOutline(ReadOnlySpan<Vector2> points) => path.Set(points, isClosed: true);
+    public void SetOutline(ReadOnlySpan<Vector2> points) => path.Set(points);
 
     public bool IsIn(in Box view) => path.Count > 2 && alpha > 1f / 512f && path.Box.Transform(Node.WorldMatrix).Touches(view);
 
@@ -80,8 +80,8 @@ public sealed class FanRenderer(FanLook look) : SceneComponent, IDrawable, IFada
         }
 
         canvas.SetMatrix((Node.WorldMatrix * toPixels).ToSkia());
-        canvas.DrawPath(path.Path, fill);
-        canvas.DrawPath(path.Path, edge);
+        path.Draw(canvas, fill);
+        path.Draw(canvas, edge);
     }
 
     protected internal override void OnReset()

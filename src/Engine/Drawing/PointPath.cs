@@ -1,19 +1,18 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Quorvel.Engine.Drawing;
 
-/// <summary>A path through points that may change in every frame.</summary>
+/// <summary>A closed outline through points that may change in every frame.</summary>
 internal sealed class PointPath : IDisposable
 {
-    public SKPath Path { get; } = new();
+    private nint path;
 
     public int Count { get; private set; }
 
     public Box Box { get; private set; }
 
-    public void Set(ReadOnlySpan<Vector2> points, bool isClosed)
+    public void Set(ReadOnlySpan<Vector2> points)
     {
         Count = points.Length;
         var box = points.Length == 0 ? default : new Box(points[0], points[0]);
@@ -23,13 +22,25 @@ internal sealed class PointPath : IDisposable
         }
 
         Box = box;
-
-        // The path builder that replaces these calls makes a new object for each path, which would be one a frame.
-#pragma warning disable CS0618
-        Path.Rewind();
-        Path.AddPoly(MemoryMarshal.Cast<Vector2, SKPoint>(points), isClosed);
-#pragma warning restore CS0618
+        Free();
+        path = NativeSkia.CreatePath(points);
     }
 
-    public void Dispose() => Path.Dispose();
+    public void Draw(SKCanvas canvas, SKPaint paint)
+    {
+        NativeSkia.DrawPath(canvas.Handle, path, paint.Handle);
+        GC.KeepAlive(paint);
+    }
+
+    public void Dispose()
+    {
+        Free();
+        Count = 0;
+    }
+
+    private void Free()
+    {
+        NativeSkia.DeletePath(path);
+        path = 0;
+    }
 }

@@ -6,20 +6,17 @@ namespace Quorvel.Engine.Drawing;
 
 /// <summary>
 /// Draws many pictures that rarely change, such as the ground, as a few large ready-made pieces. Only what was told to
-/// <see cref="Refresh"/>, or comes into sight, is put together again. While the view grows or shrinks the pictures are
-/// drawn one by one.
+/// <see cref="Refresh"/>, or comes into sight, is put together again. While the view grows or shrinks the pieces are stretched.
 /// </summary>
 public sealed class StillPictures(DrawLayer layer, int order = 0) : SceneComponent, IDrawable
 {
-    private const int PieceSize = 256;
-
     private readonly List<SpriteRenderer> pictures = [];
     private readonly List<SpriteRenderer> seen = [];
-    private readonly Dictionary<(int X, int Y), SKImage?> pieces = [];
-    private readonly List<(int X, int Y)> old = [];
     private readonly List<(int X, int Y)> missing = [];
-    private float scale;
-    private int atlas;
+    private readonly List<Box> changed = [];
+    private Mosaic? mosaic;
+    private MosaicJob? job;
+    private float lastScale;
 
     public DrawLayer Layer => layer;
 
@@ -45,139 +42,160 @@ public sealed class StillPictures(DrawLayer layer, int order = 0) : SceneCompone
     /// <summary>Something in that part of the world looks different now.</summary>
     public void Refresh(in Box area)
     {
-        var unit = PieceSize / scale;
-        foreach (var (x, y) in pieces.Keys)
+        mosaic?.Forget(area);
+        if (job is not null)
         {
-            if (area.Touches(new Box(new Vector2(x, -y - 1) * unit, new Vector2(x + 1, -y) * unit)))
-            {
-                old.Add((x, y));
-            }
+            changed.Add(area);
         }
-
-        Forget();
     }
 
     public bool IsIn(in Box view) => pictures.Count > 0;
 
     public void Draw(SKCanvas canvas, in Matrix3x2 toPixels)
     {
-        var clip = canvas.DeviceClipBounds;
-        if (scale != toPixels.M11 || atlas != AtlasKeeper.Version)
+        TakePainted();
+        var (scale, clip) = (toPixels.M11, canvas.DeviceClipBounds);
+        var (isStill, isGrowing) = (scale == lastScale, scale > lastScale);
+        lastScale = scale;
+        if (canvas.Context is not null)
         {
-            (scale, atlas) = (toPixels.M11, AtlasKeeper.Version);
-            Clear();
-            Matrix3x2.Invert(toPixels, out var toWorld);
-            DrawAll(canvas, Cover(clip, toWorld), toPixels);
+            DrawWithCard(canvas, clip, toPixels, isStill);
             return;
         }
 
-        // Whole pixels, so that the pieces are copied as they are and meet without a seam.
-        var (left, top) = ((int)MathF.Round(toPixels.M31), (int)MathF.Round(toPixels.M32));
-        var (fromX, toX) = (Floor(clip.Left - left), Floor(clip.Right - 1 - left));
-        var (fromY, toY) = (Floor(clip.Top - top), Floor(clip.Bottom - 1 - top));
-        Complete(canvas.Context, SKRectI.Create(fromX, fromY, toX - fromX + 1, toY - fromY + 1));
-        canvas.ResetMatrix();
-        for (var y = fromY; y <= toY; y++)
+        if (job is null && FindNextScale(scale, isStill, isGrowing) is { } next)
         {
-            for (var x = fromX; x <= toX; x++)
-            {
-                if (pieces[(x, y)] is { } piece)
-                {
-                    canvas.DrawImage(piece, left + (x * PieceSize), top + (y * PieceSize), SKSamplingOptions.Default);
-                }
-            }
+            var coming = new Mosaic(next);
+            PaintLater(coming, coming.FindSeen(clip, toPixels));
         }
 
-        if (pieces.Count > 3 * (toX - fromX + 2) * (toY - fromY + 2))
+        if (mosaic?.CanShow(scale) != true)
         {
-            foreach (var (x, y) in pieces.Keys)
-            {
-                if (x < fromX || x > toX || y < fromY || y > toY)
-                {
-                    old.Add((x, y));
-                }
-            }
+            DrawAll(canvas, clip, toPixels);
+            return;
+        }
 
-            Forget();
+        var places = mosaic.FindSeen(clip, toPixels);
+        PaintNow(null, places);
+        mosaic.Draw(canvas, places, toPixels);
+        places.Inflate(1, 1);
+        mosaic.KeepOnly(SKRectI.Inflate(places, 1, 1));
+        if (job is null && isStill)
+        {
+            PaintLater(mosaic, places);
         }
     }
 
-    protected override void OnDestroy() => Clear();
+    protected override void OnDestroy() => mosaic?.Clear();
 
-    private static int Floor(int pixel) => (int)MathF.Floor(pixel / (float)PieceSize);
-
-    private static Box Cover(SKRectI pixels, in Matrix3x2 toWorld) =>
-        new Box(new Vector2(pixels.Left, pixels.Top), new Vector2(pixels.Right, pixels.Bottom)).Transform(toWorld);
-
-    /// <summary>Where there is nothing, there is no piece.</summary>
-    private void Complete(GRRecordingContext? graphics, SKRectI places)
+    /// <summary>The pictures one by one cost a graphics card nothing, and pieces can be made only on its own thread.</summary>
+    private void DrawWithCard(SKCanvas canvas, SKRectI clip, in Matrix3x2 toPixels, bool isStill)
     {
-        missing.Clear();
-        for (var y = places.Top; y < places.Bottom; y++)
+        if (mosaic?.Fits(toPixels.M11) != true)
         {
-            for (var x = places.Left; x < places.Right; x++)
-            {
-                if (pieces.TryAdd((x, y), null) && IsAnythingIn(PlaceOf(x, y)))
-                {
-                    missing.Add((x, y));
-                }
-            }
+            mosaic?.Clear();
+            mosaic = isStill ? new Mosaic(toPixels.M11) : null;
         }
 
-        if (missing.Count > 0)
+        if (mosaic is null)
         {
-            Paint(graphics);
+            DrawAll(canvas, clip, toPixels);
+            return;
+        }
+
+        var places = mosaic.FindSeen(clip, toPixels);
+        PaintNow(canvas.Context, places);
+        mosaic.Draw(canvas, places, toPixels);
+        mosaic.KeepOnly(SKRectI.Inflate(places, 2, 2));
+    }
+
+    /// <summary>None while the pieces that are there will do.</summary>
+    private float? FindNextScale(float scale, bool isStill, bool isGrowing) =>
+        isStill ? mosaic?.Fits(scale) == true ? null : scale
+        : mosaic is null || mosaic.IsSharp(scale) ? null
+        : isGrowing ? scale * Mosaic.Foresight
+        : scale;
+
+    private void TakePainted()
+    {
+        if (job is not { IsDone: true } done)
+        {
+            return;
+        }
+
+        job = null;
+        done.Finish();
+        foreach (var area in changed)
+        {
+            done.Mosaic.Forget(area);
+        }
+
+        changed.Clear();
+        if (mosaic != done.Mosaic)
+        {
+            mosaic?.Clear();
+            mosaic = done.Mosaic;
         }
     }
 
-    /// <summary>All is noted down once. A view that has come to rest needs a hundred pieces at the same time, so all processors paint them.</summary>
-    private void Paint(GRRecordingContext? graphics)
+    private void PaintNow(GRRecordingContext? graphics, SKRectI places)
     {
-        var area = PlaceOf(missing[0].X, missing[0].Y);
-        foreach (var (x, y) in missing)
+        if (FindMissing(mosaic!, places))
         {
-            area.Union(PlaceOf(x, y));
+            new MosaicJob(mosaic!, missing, Note(mosaic!)).Run(graphics);
+        }
+    }
+
+    /// <summary>In the background. What lies beside the view is there when it comes into sight.</summary>
+    private void PaintLater(Mosaic target, SKRectI places)
+    {
+        if (FindMissing(target, places))
+        {
+            job = new MosaicJob(target, missing, Note(target));
+            job.Start();
+        }
+    }
+
+    /// <summary>Where there is nothing, nothing has to be painted.</summary>
+    private bool FindMissing(Mosaic target, SKRectI places)
+    {
+        target.FindMissing(places, missing);
+        for (var i = missing.Count - 1; i >= 0; i--)
+        {
+            if (!IsAnythingIn(target.AreaOf(missing[i])))
+            {
+                target.Set(missing[i], null);
+                missing.RemoveAt(i);
+            }
+        }
+
+        return missing.Count > 0;
+    }
+
+    private bool IsAnythingIn(Box area) => pictures.Exists(picture => picture.IsLive && picture.WorldBox.Touches(area));
+
+    /// <summary>All that the missing pieces show.</summary>
+    private SKPicture Note(Mosaic target)
+    {
+        var area = Mosaic.PlaceOf(missing[0]);
+        foreach (var place in missing)
+        {
+            area.Union(Mosaic.PlaceOf(place));
         }
 
         using var recorder = new SKPictureRecorder();
-        DrawAll(recorder.BeginRecording(area, useRTree: true), ToWorld(area), new Matrix3x2(scale, 0f, 0f, -scale, 0f, 0f));
-        using var picture = recorder.EndRecording();
-        var images = new SKImage[missing.Count];
-        if (graphics is null)
-        {
-            Parallel.For(0, images.Length, i => images[i] = CreatePiece(null, picture, PlaceOf(missing[i].X, missing[i].Y)));
-        }
-
-        for (var i = 0; i < images.Length; i++)
-        {
-            pieces[missing[i]] = images[i] ?? CreatePiece(graphics, picture, PlaceOf(missing[i].X, missing[i].Y));
-        }
+        var canvas = recorder.BeginRecording(area, useRTree: true);
+        var areFittedUseful = FittedPicture.AreUseful;
+        FittedPicture.AreUseful = false;
+        DrawAll(canvas, area, target.ToPixels);
+        FittedPicture.AreUseful = areFittedUseful;
+        return recorder.EndRecording();
     }
 
-    private static SKImage CreatePiece(GRRecordingContext? graphics, SKPicture picture, SKRectI place)
+    private void DrawAll(SKCanvas canvas, SKRectI pixels, in Matrix3x2 toPixels)
     {
-        var info = new SKImageInfo(PieceSize, PieceSize, SKImageInfo.PlatformColorType, SKAlphaType.Premul);
-        using var surface = (graphics is null ? SKSurface.Create(info) : SKSurface.Create(graphics, budgeted: true, info))
-            ?? throw new InvalidOperationException("There is no room for a piece of the ground");
-        surface.Canvas.Clear(SKColors.Transparent);
-        surface.Canvas.Translate(-place.Left, -place.Top);
-        surface.Canvas.DrawPicture(picture);
-        return surface.Snapshot();
-    }
-
-    private bool IsAnythingIn(SKRectI place)
-    {
-        var area = ToWorld(place);
-        return pictures.Exists(picture => picture.IsLive && picture.WorldBox.Touches(area));
-    }
-
-    /// <summary>Pixels from the world's origin, y down.</summary>
-    private static SKRectI PlaceOf(int x, int y) => SKRectI.Create(x * PieceSize, y * PieceSize, PieceSize, PieceSize);
-
-    private Box ToWorld(SKRectI place) => Cover(place, new Matrix3x2(1f / scale, 0f, 0f, -1f / scale, 0f, 0f));
-
-    private void DrawAll(SKCanvas canvas, in Box area, in Matrix3x2 toPixels)
-    {
+        Matrix3x2.Invert(toPixels, out var toWorld);
+        var area = new Box(new Vector2(pixels.Left, pixels.Top), new Vector2(pixels.Right, pixels.Bottom)).Transform(toWorld);
         seen.Clear();
         foreach (var picture in pictures)
         {
@@ -192,26 +210,5 @@ public sealed class StillPictures(DrawLayer layer, int order = 0) : SceneCompone
         {
             picture.Draw(canvas, toPixels);
         }
-    }
-
-    private void Forget()
-    {
-        foreach (var place in old)
-        {
-            pieces.Remove(place, out var piece);
-            piece?.Dispose();
-        }
-
-        old.Clear();
-    }
-
-    private void Clear()
-    {
-        foreach (var piece in pieces.Values)
-        {
-            piece?.Dispose();
-        }
-
-        pieces.Clear();
     }
 }

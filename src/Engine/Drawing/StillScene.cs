@@ -53,12 +53,10 @@ internal sealed class StillScene
         }
 
         using var pixels = new SKBitmap(info);
-        using var recorder = new SKPictureRecorder();
-        drawScene(recorder.BeginRecording(SKRect.Create(info.Width, info.Height), useRTree: true));
-        using var picture = recorder.EndRecording();
         using (var strips = new Strips(info.Width, info.Height, pixels.GetPixels(), pixels.RowBytes))
         {
-            strips.Draw(picture);
+            drawScene(strips.Begin());
+            strips.Finish();
         }
 
         // An image of unchangeable pixels shares them.

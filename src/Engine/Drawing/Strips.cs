@@ -2,21 +2,26 @@ using SkiaSharp;
 
 namespace Quorvel.Engine.Drawing;
 
-/// <summary>Pixels in memory that all processors draw together, strip by strip. A frame of it makes no garbage, as Parallel.For would.</summary>
+/// <summary>
+/// Pixels in memory that all processors draw together, strip by strip. A picture is noted down first. It makes no garbage, as
+/// Parallel.For would.
+/// </summary>
 public sealed class Strips : IThreadPoolWorkItem, IDisposable
 {
     private const int LeastHeight = 32;
 
+    private readonly SKPictureRecorder recorder = new();
     private readonly SKSurface[] surfaces;
+    private readonly int width;
     private readonly int height;
     private readonly ManualResetEventSlim isDone = new();
-    private SKPicture? shown;
+    private nint picture;
     private int next;
     private int open;
 
     public Strips(int width, int height, nint pixels, int rowBytes)
     {
-        this.height = height;
+        (this.width, this.height) = (width, height);
         surfaces = new SKSurface[Math.Clamp(height / LeastHeight, 1, Environment.ProcessorCount)];
         next = surfaces.Length;
         for (var i = 0; i < surfaces.Length; i++)
@@ -27,10 +32,13 @@ public sealed class Strips : IThreadPoolWorkItem, IDisposable
         }
     }
 
+    /// <summary>What is drawn here shows after <see cref="Finish"/>.</summary>
+    public SKCanvas Begin() => recorder.BeginRecording(SKRect.Create(width, height), useRTree: true);
+
     /// <summary>Returns when all is drawn. Who asks draws too, so nothing waits for a thread that comes late.</summary>
-    public void Draw(SKPicture picture)
+    public void Finish()
     {
-        (shown, open) = (picture, surfaces.Length);
+        (picture, open) = (NativeSkia.EndRecording(recorder.Handle), surfaces.Length);
         isDone.Reset();
         Volatile.Write(ref next, 0);
         for (var i = 1; i < surfaces.Length; i++)
@@ -40,6 +48,7 @@ public sealed class Strips : IThreadPoolWorkItem, IDisposable
 
         Execute();
         isDone.Wait();
+        NativeSkia.ReleasePicture(picture);
     }
 
     public void Execute()
@@ -50,7 +59,7 @@ public sealed class Strips : IThreadPoolWorkItem, IDisposable
             var canvas = surfaces[index].Canvas;
             canvas.ResetMatrix();
             canvas.Translate(0f, -TopOf(index));
-            canvas.DrawPicture(shown);
+            NativeSkia.DrawPicture(canvas.Handle, picture);
             if (Interlocked.Decrement(ref open) == 0)
             {
                 isDone.Set();
@@ -65,6 +74,8 @@ public sealed class Strips : IThreadPoolWorkItem, IDisposable
         {
             surface.Dispose();
         }
+
+        recorder.Dispose();
     }
 
     private int TopOf(int index) => height * index / surfaces.Length;

@@ -16,16 +16,18 @@ public sealed class LevelFrameTests
             ###########.
             @...........
             """);
+        using var window = new DrawnWindow(281, 609);
         world.Frames(600);
         Assert.Equal(11, world.Standing.Count);
-        Assert.InRange(Enumerable.Range(0, 600).Count(_ => Allocate(world) == 0), 540, 600);
+        Assert.InRange(Enumerable.Range(0, 600).Count(_ => Allocate(world, window) == 0), 540, 600);
         Assert.Empty(world.Errors);
     }
 
-    private static long Allocate(LevelWorld world)
+    private static long Allocate(LevelWorld world, DrawnWindow window)
     {
         var before = GC.GetAllocatedBytesForCurrentThread();
         world.Frame();
+        window.Draw();
         return GC.GetAllocatedBytesForCurrentThread() - before;
     }
 }

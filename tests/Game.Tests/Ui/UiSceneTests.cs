@@ -1,8 +1,6 @@
-using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Game.Tests.Ui.Popups;
 using Quorvel.Shadeforge;
-using SkiaSharp;
 
 namespace Quorvel.Game.Tests.Ui;
 
@@ -14,9 +12,7 @@ public sealed class UiSceneTests
         using var game = new PopupGame();
         game.Open(RateUsPopup.Open);
 
-        using var surface = SKSurface.Create(new SKImageInfo(281, 609));
-        Stage.Current.Display.Resize(281, 609);
-        var renderer = new FrameRenderer();
+        using var window = new DrawnWindow(281, 609);
         Play(120);
         var before = GC.GetAllocatedBytesForCurrentThread();
         Play(60);
@@ -27,7 +23,7 @@ public sealed class UiSceneTests
             for (var i = 0; i < frames; i++)
             {
                 game.Camp.Frame();
-                renderer.Draw(surface.Canvas, Stage.Current);
+                window.Draw();
                 Stage.Current.EndFrame();
             }
         }

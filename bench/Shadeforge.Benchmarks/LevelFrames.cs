@@ -1,0 +1,83 @@
+using Quorvel.Engine;
+using Quorvel.Shadeforge;
+using Quorvel.UI;
+
+namespace Quorvel.Benchmarks;
+
+/// <summary>One of the largest levels, with twelve guards, and somebody who plays it.</summary>
+internal sealed class LevelFrames
+{
+    private const int Guards = 12;
+    private const int Zone = 5;
+    private const float Step = 1f / 60f;
+
+    private readonly MeasuredGame game;
+    private readonly GameContext context = Contexts.sharedInstance.game;
+    private readonly LevelBuilder builder = new(Contexts.sharedInstance);
+    private readonly LevelPlayer player;
+    private int seed;
+
+    public LevelFrames(MeasuredGame game)
+    {
+        this.game = game;
+        Wait(300);
+        AppServices.Tutorial.IsTutorialDisabled = true;
+        GameServices.Data.DisablePersistency = true;
+        player = new LevelPlayer(game.Stage, LevelHabits.All[0]);
+        Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount = 1;
+        Leave();
+        Enter();
+    }
+
+    public void Measure(FrameSeries series, int frames)
+    {
+        game.Resize(series.Size);
+        game.Measure(series, frames, Play);
+    }
+
+    private void Play()
+    {
+        if (context.levelSessionEntity!.hasLevelCompleted)
+        {
+            Wait(60);
+            Leave();
+            builder.Leave();
+            Enter();
+        }
+
+        player.Play(Step);
+    }
+
+    private void Enter()
+    {
+        LevelService.LevelData level;
+        LevelService.MapData map;
+        do
+        {
+            RandomSource.Shared.Seed(++seed);
+            level = GameServices.Level.GetLevel(Zone, index: 0);
+            map = GameServices.Level.GetLevelMap(level);
+        }
+        while (map.enemies.Count != Guards);
+
+        builder.Build(level, map);
+        context.ReplaceGameState(GameState.Level);
+        player.Begin(seed);
+    }
+
+    private void Leave()
+    {
+        context.SetChangeGameState(GameState.None);
+        UIManager.Instance!.HideAllPopups();
+        Wait(30);
+    }
+
+    private void Wait(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            game.Stage.Step(Step);
+            game.Stage.EndFrame();
+        }
+    }
+}
