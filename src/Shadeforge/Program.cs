@@ -18,7 +18,7 @@ internal static class Program
     [
         new("play", "[--profile DIR] [--console] [--snapshot FILE]", "opens the game; so does no command at all", Play),
         new("shot", "FILE.png [--after SECONDS] [--width PIXELS] [--height PIXELS] [--profile DIR]", "draws the game after some time of play, without a window", Shot.Run),
-        new("simulate", "[--seed N] [--minutes M] [--crowded] [--levels [--games N] [--only ID]] [--temper NAME] [--restless] [--trace] [--profile DIR]", "lets bots play the camp, or all levels, without a window", Simulate.Run),
+        new("simulate", "[--seed N] [--minutes M] [--crowded] [--levels [--games N] [--only ID]] [--player careful|middling|hasty] [--temper NAME] [--restless] [--trace] [--profile DIR]", "lets bots play the camp, or all levels, without a window", Simulate.Run),
         new("systems", "[--seed N] [--minutes M] [--crowded]", "lists what happens in a frame, in its order, with the time that each system takes", SystemTable.Run),
         new("damage", "[--seed N] [--saves N] [--kills N]", "damages saves, fills the disk and kills the game, and looks what the player would get", DamageSaves.Run),
         new("check", "", "looks for mistakes in data, maps, pictures and sounds", Check),

@@ -21,11 +21,15 @@ internal static class Simulate
                 IsCrowded = arguments.Has("--crowded"),
                 IsTracing = arguments.Has("--trace"),
                 Temper = Enum.Parse<Temper>(arguments.Text("--temper") ?? nameof(Temper.Hurries), ignoreCase: true),
+                Habits = FindHabits(arguments.Text("--player") ?? CampHabits.Middling.Name),
                 IsRestless = arguments.Has("--restless"),
             }.Run(arguments.Number("--minutes", 10f), Console.Out);
         });
         return faults == 0 ? 0 : 1;
     }
+
+    private static CampHabits FindHabits(string name) =>
+        CampHabits.Find(name) ?? throw new StartException($"There is no {name} player: take careful, middling or hasty.");
 
     private static int PlayLevels(IGame game, Arguments arguments) =>
         new LevelSimulation(game, (int)arguments.Number("--seed", 1f), (int)arguments.Number("--games", 20f), Console.Out)

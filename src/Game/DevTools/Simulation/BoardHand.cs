@@ -32,7 +32,13 @@ internal sealed class BoardHand(Stage stage, GameContext game, Hand hand, Random
     public (string What, IEnumerator Gesture) Drag(MergeMove move)
     {
         var target = CampBoard.Grid!.Presenter.GetWorldPosition(move.Cell);
-        return ($"drags {move.Mover.id.value} to {move.Cell}, worth {move.Worth}", DragTo(move.Mover, target));
+        return ($"drags {move.Mover.id.value} to {move.Cell}, worth {move.Worth}", DragTo(move.Mover, () => target));
+    }
+
+    public (string What, IEnumerator Gesture) Bring(GameEntity entity, GameEntity other)
+    {
+        var last = other.position.value.Flat();
+        return ($"brings {entity.id.value} to another", DragTo(entity, () => IsThere(other) ? last = other.position.value.Flat() : last));
     }
 
     /// <summary>Touches the object and then the button on its card.</summary>
@@ -58,10 +64,10 @@ internal sealed class BoardHand(Stage stage, GameContext game, Hand hand, Random
         }
     }
 
-    private IEnumerator DragTo(GameEntity entity, Vector2 target)
+    private IEnumerator DragTo(GameEntity entity, Func<Vector2> target)
     {
         Remember(entity);
-        yield return BringIntoView(entity, target);
+        yield return BringIntoView(entity, target());
         if (IsThere(entity) && hand.FindFreePoint(entity) is { } point)
         {
             yield return hand.Drag(entity, point, target);

@@ -20,18 +20,23 @@ public sealed class CampPlayer
     private readonly ScreenReader screen;
     private readonly BoardHand board;
     private readonly Errands errands;
+    private readonly Treats treats;
     private readonly MergePlanner merges;
     private readonly Pupil pupil;
+    private readonly CampHabits habits;
     private readonly Doing doing = new();
 
-    public CampPlayer(Stage stage, int seed, Temper temper = Temper.Hurries)
+    public CampPlayer(Stage stage, int seed, Temper temper = Temper.Hurries, CampHabits? habits = null)
     {
+        this.habits = habits ??= CampHabits.Middling;
         random = new RandomSource(seed);
         hand = new Hand(stage, game);
         screen = new ScreenReader(stage);
         board = new BoardHand(stage, game, hand, random);
-        errands = new Errands(hand, screen, random);
-        merges = new MergePlanner(game);
+        var buttons = new ButtonHand(hand, screen);
+        errands = new Errands(buttons, random, habits);
+        treats = new Treats(game, buttons, habits);
+        merges = new MergePlanner(game, habits.SeesGreyThings);
         pupil = new Pupil(stage, hand, screen, temper);
         doing.Start(LookRound());
     }
@@ -55,6 +60,7 @@ public sealed class CampPlayer
     {
         board.Time += seconds;
         errands.Time += seconds;
+        treats.Time += seconds;
         Idle += seconds;
         if (!doing.IsBusy && IsInCamp)
         {
@@ -98,10 +104,10 @@ public sealed class CampPlayer
         }
 
         // A look at what came of it, and a thought about what to do next.
-        yield return random.Float(.8f, 2.5f);
+        yield return random.Float(.8f, 2.5f) * habits.Pace;
         if (random.Float(0f, 1f) < .15f)
         {
-            yield return random.Float(2f, 6f);
+            yield return random.Float(2f, 6f) * habits.Pace;
         }
     }
 
@@ -116,7 +122,9 @@ public sealed class CampPlayer
             ?? Collect(room)
             ?? WakeOrb()
             ?? errands.Feed(board)
-            ?? (hasRoom ? errands.Buy() : null)
+            ?? (hasRoom || Errands.IsPurseFull ? errands.Buy() : null)
+            ?? (hasRoom ? treats.Find() : null)
+            ?? errands.DirectCrew(room)
             ?? SendMinion(room)
             ?? MakeRoom(room)
             ?? (hasRoom ? errands.PlayLevel() : null);
@@ -133,7 +141,9 @@ public sealed class CampPlayer
         return room >= RoomToKeep && board.Find(IsChest) is { } chest ? board.Tap(chest, 2) : null;
     }
 
-    private (string What, IEnumerator Gesture)? Merge() => merges.Find(board.CanTry) is { } move ? board.Drag(move) : null;
+    private (string What, IEnumerator Gesture)? Merge() => merges.Find(board.CanTry) is { } move ? board.Drag(move)
+        : CrewPlanner.Find(game, board.CanTry) is var (minion, other) ? board.Bring(minion, other)
+        : null;
 
     /// <summary>Money and goods that will not soon be three, and what machines have ready.</summary>
     private (string What, IEnumerator Gesture)? Collect(int room)

@@ -19,6 +19,9 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     private const int FramesBetweenPauses = 60 * 60 * 10;
     private const int FramesBetweenRestarts = 60 * 60 * 25;
     private const int FramesBetweenChecks = 60 * 5;
+
+    /// <summary>No divisor of anything that the game repeats, so that each of its frames gets its turn.</summary>
+    private const int FramesBetweenAudits = 7;
     private const int FramesOfFirstLook = 90;
     private const float LongestIdle = 600f;
     private const int FramesOfFirstHour = 60 * 60 * 60;
@@ -33,14 +36,15 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     private readonly SimulatedClock clock = new(DateTimeOffset.UtcNow);
     private Stage stage = Stage.Current;
     private LessonLog lessons = new();
+    private Journey? journey;
     private CampPlayer? player;
     private int restart;
     private int merges;
     private int mergesOfSession;
-    private int lands;
     private CrewAudit? crew;
     private int frame;
     private int created;
+    private bool isReportDue;
 
     /// <summary>Keeps the objects of one simulation apart from those that another has saved.</summary>
     public string IdPrefix { get; init; } = "";
@@ -49,6 +53,8 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     public bool IsCrowded { get; init; }
 
     public Temper Temper { get; init; }
+
+    public CampHabits Habits { get; init; } = CampHabits.Middling;
 
     /// <summary>Closes and opens the game whenever a new hint has been seen for a moment.</summary>
     public bool IsRestless { get; init; }
@@ -80,8 +86,10 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         for (frame = 1; frame <= frames; frame++)
         {
             Step();
-            if (frame % FramesBetweenReports == 0)
+            isReportDue |= frame % FramesBetweenReports == 0;
+            if (isReportDue && Contexts.sharedInstance.game.hasCampSession)
             {
+                isReportDue = false;
                 Report();
             }
 
@@ -96,6 +104,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         }
 
         Taught = [.. AppServices.Tutorial.TutorialData.completedGroup];
+        notes.WriteLine("in the camp: " + ListObjects());
         stage.Quit();
         TimeUtils.Clock = TimeProvider.System;
         QVLogger.GetInstance().GetPluginContainer().RemovePlugin(faults);
@@ -107,7 +116,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         {
             ["frames"] = frames,
             ["merges"] = merges,
-            ["lands"] = lands,
+            ["lands"] = journey?.Lands ?? 0,
             ["quests"] = ledger.Quests,
             ["idle_minutes"] = Math.Round(ledger.Idle / 60f, 1),
             ["faults"] = faults.Count,
@@ -127,7 +136,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         lessons.Listen();
         GameServices.Entity.CreateUniqueId = () => $"{IdPrefix}{seed}-{++created}";
         crew = new CrewAudit(Contexts.sharedInstance.game);
-        player = new CampPlayer(stage, seed, Temper) { Decided = IsTracing ? Note : null };
+        player = new CampPlayer(stage, seed, Temper, Habits) { Decided = IsTracing ? Note : null };
     }
 
     private void Step()
@@ -155,7 +164,11 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     private void Look()
     {
         var context = Contexts.sharedInstance.game;
-        Check(CampAudit.FindFault(context));
+        if (frame % FramesBetweenAudits == 0)
+        {
+            Check(CampAudit.FindFault(context));
+        }
+
         if (frame % FramesBetweenChecks == 0)
         {
             Check(crew!.FindFault(frame * Frame));
@@ -173,12 +186,11 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
 
         merges += Math.Max(0, context.campSession.data.mergeCount - mergesOfSession);
         mergesOfSession = context.campSession.data.mergeCount;
-        var open = ConfigManager.GetConfigEntity("fog_area_config")!.fogAreaConfig.index.Length - context.GetGroup(GameMatcher.LockedLand).Count;
-        if (open > lands)
+        journey ??= new Journey(moment => notes.WriteLine($"{Minute(frame)}  {moment}, {merges} merges"));
+        if (journey.Look(context))
         {
-            lands = open;
             ledger.Lands.Add(frame * Frame / 60f);
-            notes.WriteLine($"{Minute(frame)}  {open} lands open, {merges} merges");
+            notes.WriteLine($"{Minute(frame)}  {journey.Lands} lands open, {merges} merges");
         }
     }
 
@@ -237,6 +249,9 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     /// <summary>Dead ones come from the map, and orbs on the wing end soon.</summary>
     private static int CountObjects() =>
         Contexts.sharedInstance.game.GetGroup(GameMatcher.CampObject.NoneOf(GameMatcher.DeadObject, GameMatcher.HealingOrb, GameMatcher.Destroyed)).Count;
+
+    private static string ListObjects() => string.Join(", ", Contexts.sharedInstance.game.GetGroup(GameMatcher.CampObject.NoneOf(GameMatcher.DeadObject))
+        .Where(static entity => entity.hasId).CountBy(static entity => entity.id.value).OrderBy(static kind => kind.Key).Select(static kind => $"{kind.Value} {kind.Key}"));
 
     private static string Minute(int frame) => $"{frame * Frame / 60f,6:0.0} min";
 }

@@ -4,14 +4,15 @@ using Quorvel.Engine;
 namespace Quorvel.Shadeforge;
 
 /// <summary>What the player does through buttons: levels, the shop, machines.</summary>
-internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource random)
+internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabits habits)
 {
     private const float BetweenLevels = 50f;
     private const float BetweenVisits = 20f;
-
-    /// <summary>Four in five.</summary>
-    private const float LevelsWon = .8f;
     private const int MinionsForHome = 3;
+    private const int LittleRoom = 15;
+    private const int MuchRoom = 80;
+
+    private static readonly string[] wishes = ["minion_egg", "burrow", "wishing_well", "moon_basin", "statue"];
 
     private float lastLevel = -BetweenLevels;
     private float lastVisit;
@@ -19,6 +20,8 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
     public float Time { get; set; }
 
     private static GameContext Game => Contexts.sharedInstance.game;
+
+    public static bool IsPurseFull => GameServices.Wallet.IsStorageFull(Constants.Currencies.GOLD);
 
     private static Ecs.Group<QuestEntity> Quests => Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DailyQuest);
 
@@ -39,10 +42,10 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
 
         IEnumerator Play()
         {
-            yield return Press("PLAY");
+            yield return buttons.Press("PLAY");
             yield return 1.5f;
-            yield return Press("PLAY");
-            yield return EndLevel(isFirst || random.Float(0f, 1f) < LevelsWon);
+            yield return buttons.Press("PLAY");
+            yield return EndLevel(isFirst || random.Float(0f, 1f) < habits.LevelsWon);
             lastLevel = Time;
         }
     }
@@ -55,14 +58,34 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
             return ("claims a daily win", ClaimWin());
         }
 
-        return Quests.Any(static quest => quest is { hasQuest: true, quest.data.isComplete: true }) ? ("claims a quest", Press("CLAIM")) : null;
+        return Quests.Any(static quest => quest is { hasQuest: true, quest.data.isComplete: true }) ? ("claims a quest", buttons.Press("CLAIM")) : null;
 
         IEnumerator ClaimWin()
         {
-            yield return Press("Daily wins");
+            yield return buttons.Press("Daily wins");
             yield return 1.5f;
-            yield return Press("CLAIM");
+            yield return buttons.Press("CLAIM");
             yield return 3f;
+        }
+    }
+
+    /// <summary>Lets the crew choose its work while there is much room for what it brings.</summary>
+    public (string What, IEnumerator Gesture)? DirectCrew(int room)
+    {
+        var isAuto = Contexts.sharedInstance.player.playerDataEntity!.isAutoMinions;
+        if (isAuto ? room > LittleRoom : room < MuchRoom || Game.GetGroup(GameMatcher.Harvester).Count < MinionsForHome)
+        {
+            return null;
+        }
+
+        return (isAuto ? "picks by hand" : "lets the crew pick alone", Switch());
+
+        IEnumerator Switch()
+        {
+            yield return buttons.Press("Menu");
+            yield return 1f;
+            yield return buttons.Press("Moles pick alone");
+            yield return 1f;
         }
     }
 
@@ -81,9 +104,9 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
 
         IEnumerator Visit()
         {
-            yield return Press("Shop");
-            yield return Press(categories.title[category]);
-            yield return Press(config.info.name);
+            yield return buttons.Press("Shop");
+            yield return buttons.Press(categories.title[category]);
+            yield return buttons.Press(config.info.name);
             yield return 1.5f;
         }
     }
@@ -107,18 +130,20 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
         }
     }
 
-    /// <summary>Hands to work and beds for them; room for gold when it runs over, and else something to sit on.</summary>
+    /// <summary>Room for gold when it runs over, and something dear at once; else the cheapest of what works for the player.</summary>
     private static string? ChooseOffer()
     {
-        var minions = Game.GetGroup(GameMatcher.Harvester).Count;
-        var homes = Game.GetGroup(GameMatcher.Home.NoneOf(GameMatcher.DeadObject)).Count;
-        if (GameServices.Wallet.IsStorageFull(Constants.Currencies.GOLD))
+        if (IsPurseFull)
         {
-            return CanBuy("vault_1") ? "vault_1" : "bench";
+            return CanBuy("vault_1") ? "vault_1" : wishes.Where(CanBuy).MaxBy(ShopHelper.GetBuyCost);
         }
 
-        var wish = minions < MinionsForHome * homes ? "minion_egg" : "burrow";
-        return CanBuy(wish) ? wish : null;
+        var minions = Game.GetGroup(GameMatcher.Harvester).Count;
+        var homes = Game.GetGroup(GameMatcher.Home.NoneOf(GameMatcher.DeadObject)).Count;
+        var wish = wishes.Where(id => id != "minion_egg" || minions < MinionsForHome * homes)
+            .Where(static id => ConfigManager.GetConfigEntity(id) is { } config && ShopHelper.IsUnlock(config))
+            .MinBy(ShopHelper.GetBuyCost);
+        return wish is not null && CanBuy(wish) ? wish : null;
     }
 
     private static bool CanBuy(string id) => ConfigManager.GetConfigEntity(id) is { } config && ShopHelper.IsUnlock(config)
@@ -147,17 +172,8 @@ internal sealed class Errands(Hand hand, ScreenReader screen, RandomSource rando
 
         // As long as a level takes.
         yield return random.Float(40f, 80f);
-        yield return Press("COOL");
-        yield return Press("OK");
+        yield return buttons.Press("COOL");
+        yield return buttons.Press("OK");
         yield return 2f;
-    }
-
-    private IEnumerator Press(string text)
-    {
-        yield return .6f;
-        if (screen.Find(text) is { } button)
-        {
-            yield return hand.Tap(() => ScreenReader.MiddleOf(button));
-        }
     }
 }

@@ -55,17 +55,18 @@ internal sealed class Hand(Stage stage, GameContext game)
         return null;
     }
 
-    /// <summary>Takes the object and lets it go over the place. Near the edge of the screen the view moves on by itself.</summary>
-    public IEnumerator Drag(GameEntity entity, Vector2 grip, Vector2 target)
+    /// <summary>Takes the object and lets it go over the place, which may move. Near the edge of the screen the view moves on by itself.</summary>
+    public IEnumerator Drag(GameEntity entity, Vector2 grip, Func<Vector2> target)
     {
         var finger = ScreenOf(entity, grip);
         Pointers.Press(Finger, finger);
         yield return null;
         for (var frame = 0; frame < LongestDrag; frame++)
         {
-            var place = Camera.WorldToScreen(target);
-            var way = place.Clamp(stage.Display.Size * .08f, stage.Display.Size * .92f) - finger;
-            if (Vector2.Distance(place, finger) < 2f && frame > 10)
+            var place = Camera.WorldToScreen(target());
+            var isInReach = IsInTheMiddle(place);
+            var way = (isInReach ? place : EdgeTowards(place)) - finger;
+            if (isInReach && way.Length() < 2f && frame > 10)
             {
                 break;
             }
@@ -78,12 +79,19 @@ internal sealed class Hand(Stage stage, GameContext game)
         // The object comes after the finger.
         for (var i = 0; i < 10; i++)
         {
-            Pointers.Move(Finger, Camera.WorldToScreen(target));
+            Pointers.Move(Finger, Camera.WorldToScreen(target()));
             yield return null;
         }
 
-        Pointers.Lift(Finger, Camera.WorldToScreen(target));
+        Pointers.Lift(Finger, Camera.WorldToScreen(target()));
         yield return null;
+    }
+
+    /// <summary>Where a finger that holds something makes the view go on to the place.</summary>
+    private Vector2 EdgeTowards(Vector2 place)
+    {
+        var middle = stage.Display.Size / 2f;
+        return (middle + ((place - middle) * 4f)).Clamp(stage.Display.Size * .03f, stage.Display.Size * .97f);
     }
 
     /// <summary>Moves the view by dragging bare ground.</summary>
@@ -125,9 +133,7 @@ internal sealed class Hand(Stage stage, GameContext game)
     public Vector2 ScreenOf(Vector2 place) => Camera.WorldToScreen(place);
 
     /// <summary>Whether a finger there touches the world, and not so near the edge that the view would run away.</summary>
-    public bool IsInReach(Vector2 screen)
-    {
-        var place = screen / stage.Display.Size;
-        return place is { X: > .1f and < .9f, Y: > .15f and < .85f } && !Pointers.IsOverUi(screen);
-    }
+    public bool IsInReach(Vector2 screen) => IsInTheMiddle(screen) && !Pointers.IsOverUi(screen);
+
+    private bool IsInTheMiddle(Vector2 screen) => screen / stage.Display.Size is { X: > .1f and < .9f, Y: > .15f and < .85f };
 }

@@ -10,7 +10,7 @@ internal sealed record MergeMove(GameEntity Mover, Vector2Int Cell, int Worth);
 /// Looks for the best drag on the board: best of all one that wakes grey things, then any that merges, then one that
 /// brings two together when there is a third.
 /// </summary>
-internal sealed class MergePlanner(GameContext game)
+internal sealed class MergePlanner(GameContext game, bool seesGreyThings)
 {
     private const int ForMerge = 100;
     private const int ForGreyThing = 30;
@@ -60,7 +60,7 @@ internal sealed class MergePlanner(GameContext game)
             foreach (var way in ways)
             {
                 var cell = entity.gridElement.position + way;
-                if (grid.IsOpen(cell) && (!grid.Get(CampBoard.Objects, cell, out var occupant) || occupant.isDraggable))
+                if (DropRules.CanBePlaced(grid, entity, cell))
                 {
                     candidates.Add(cell);
                 }
@@ -92,7 +92,7 @@ internal sealed class MergePlanner(GameContext game)
 
         var isTaken = grid.Get(CampBoard.Objects, cell, out var occupant) && occupant.id.value != id;
         return new MergeMove(
-            mover, cell, (isMerge ? ForMerge : 0) + (grey * ForGreyThing) + (isTaken ? ForSwap : 0) + 25 - Math.Min(20, DistanceOf(mover, cell)));
+            mover, cell, (isMerge ? ForMerge : 0) + (seesGreyThings ? grey * ForGreyThing : 0) + (isTaken ? ForSwap : 0) + 25 - Math.Min(20, DistanceOf(mover, cell)));
     }
 
     private static int DistanceOf(GameEntity entity, Vector2Int cell) =>

@@ -28,7 +28,7 @@ public sealed class HighlightViewController : SceneComponent, IEntityListener, I
 
         var cell = grid.CellAt(held.position.value);
         var merges = Contexts.sharedInstance.game.GetGroup(GameMatcher.PossibleMerge).Count > 0;
-        var stays = grid.IsOpen(cell) && (!grid.Get(CampBoard.Objects, cell, out var occupant) || occupant == held || occupant.isDraggable);
+        var stays = DropRules.CanBePlaced(grid, held, cell);
         Show(BlockedHighlight, held, isShown: false);
         Show(InteractableHighlight, held, merges);
         Show(NormalHighlight, held, !merges && stays);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
@@ -11,11 +12,18 @@ internal sealed class TierReward : SceneComponent
     private const float Width = 372f;
     private const float Height = 234f;
 
+    private const float Middle = 140f;
+
+    /// <summary>Without the boost beside it.</summary>
+    private static readonly Vector2 sizeAlone = new(763f, 286f);
+
     /// <summary>How far the thing gives way to the button.</summary>
     private const float Aside = -78f;
 
     private Image picture = null!;
     private Label amount = null!;
+    private Label title = null!;
+    private RectNode glow = null!;
     private GenericButton claimButton = null!;
     private SceneNode lockedImage = null!;
     private SceneNode claimedImage = null!;
@@ -28,7 +36,7 @@ internal sealed class TierReward : SceneComponent
             Kit.Ground(well, new LinedPart(Theme.White.WithAlpha(0f), Theme.Number.WithAlpha(.35f), 28f), 0f, 0f, isHitTarget: false).Fill(4f, 4f, 4f, 4f);
         }
 
-        Kit.Ground(well, GlowPart.Cool, 260f, 230f, isHitTarget: false);
+        var glow = Kit.Ground(well, GlowPart.Cool, 260f, 230f, isHitTarget: false);
         var button = Kit.Button(well, Theme.Green, "CLAIM", 166f, 104f, claimed);
         button.Text.FontSize = 42f;
         button.Place().At(Corner.Right, -22f, 8f);
@@ -36,6 +44,8 @@ internal sealed class TierReward : SceneComponent
         {
             picture = Kit.Picture(well, "gift", 150f),
             amount = Kit.Label(well, "", Theme.Type.Amount with { Size = 40f }, 120f, 50f),
+            title = Kit.Label(well, "", Theme.Type.ObjectName with { Size = 44f }, 290f, 60f, Corner.Left),
+            glow = glow,
             claimButton = button,
             lockedImage = Kit.Icon(well, "lock", 58f).Place().At(Corner.TopRight, -10f, -8f),
             claimedImage = Kit.Icon(well, "check", 110f).Node,
@@ -46,17 +56,27 @@ internal sealed class TierReward : SceneComponent
     public void SetContent(string id, double count)
     {
         picture.Sprite = ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(id));
+        title.Text = ConfigManager.GetConfigEntity(id)?.info.name ?? "";
         amount.Text = count > 1 ? string.Create(CultureInfo.InvariantCulture, $"x{count}") : "";
     }
 
-    public void Show(bool isClaimed, bool canClaim, bool isLocked)
+    /// <param name="isAlone">There is room to say what it is.</param>
+    public void Show(bool isClaimed, bool canClaim, bool isLocked, bool isAlone = false)
     {
         claimButton.Node.Active = canClaim;
         claimedImage.Active = isClaimed;
         lockedImage.Active = isLocked;
         picture.Alpha = isClaimed ? .4f : isLocked ? .75f : 1f;
-        picture.Place().At(Corner.Center, canClaim ? Aside : 0f, 8f);
-        amount.Place().At(Corner.Bottom, canClaim ? Aside + 60f : 70f, 10f);
+        this.Place().SizeDelta = isAlone ? sizeAlone : new Vector2(Width, Height);
+        title.Node.Active = isAlone;
+        title.Alpha = isClaimed ? .5f : 1f;
+        title.Place().At(Corner.Left, 2f * Middle);
+
+        var middle = isAlone ? Middle - (sizeAlone.X / 2f) : canClaim ? Aside : 0f;
+        picture.Place().At(Corner.Center, middle, 8f);
+        glow.At(Corner.Center, middle);
+        ((RectNode)claimedImage).At(Corner.Center, middle);
+        amount.Place().At(Corner.Bottom, middle + (canClaim && !isAlone ? 60f : 70f), isAlone ? 26f : 10f);
         amount.Node.Active = !isClaimed;
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
@@ -14,6 +15,9 @@ public sealed class UIDailyLevelGoalItem : SceneComponent
 
     private const float Width = 945f;
     private const float Height = 270f;
+
+    /// <summary>Without the boost there is no strip above the list, and the rows share its room.</summary>
+    private const float HeightAlone = 322f;
     private const string TierPrefix = "tier_";
 
     private Image tierImage = null!;
@@ -48,11 +52,11 @@ public sealed class UIDailyLevelGoalItem : SceneComponent
 
         var isBoostOffered = hasPass || GameServices.Shop.CanSell;
         vip.Node.Active = isBoostOffered;
-        free.Place().At(Corner.Left, isBoostOffered ? FreeLeft : FreeLeft + 190f);
+        this.Place().SizeDelta = new Vector2(Width, isBoostOffered ? Height : HeightAlone);
         var (isFreeClaimed, isVIPClaimed) = (DailyLevelGoalHelper.IsClaimed(id, false), DailyLevelGoalHelper.IsClaimed(id, true));
         SetPreview(config.freeRewardActions, free);
         SetPreview(config.vipRewardActions, vip);
-        free.Show(isFreeClaimed, canClaim: isReached && !isFreeClaimed, isLocked: false);
+        free.Show(isFreeClaimed, canClaim: isReached && !isFreeClaimed, isLocked: false, isAlone: !isBoostOffered);
         vip.Show(isVIPClaimed, canClaim: isReached && hasPass && !isVIPClaimed, isLocked: !hasPass && !isVIPClaimed);
     }
 
