@@ -115,7 +115,8 @@ public sealed class CampPlayer
     {
         var room = board.FreeCells;
         var hasRoom = room > RoomToKeep;
-        return (hasRoom ? errands.Claim() : null)
+        return errands.DirectCrew(room)
+            ?? (hasRoom ? errands.Claim() : null)
             ?? Open(room)
             ?? (hasRoom && game.campSession.data.mergeCount > 0 ? errands.PlayLevel() : null)
             ?? Merge()
@@ -124,7 +125,6 @@ public sealed class CampPlayer
             ?? errands.Feed(board)
             ?? (hasRoom || Errands.IsPurseFull ? errands.Buy() : null)
             ?? (hasRoom ? treats.Find() : null)
-            ?? errands.DirectCrew(room)
             ?? SendMinion(room)
             ?? MakeRoom(room)
             ?? (hasRoom ? errands.PlayLevel() : null);

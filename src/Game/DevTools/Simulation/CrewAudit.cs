@@ -5,29 +5,32 @@ internal sealed class CrewAudit(GameContext game)
 {
     private const float Patience = 180f;
 
-    /// <summary>Since when a minion has been neither asleep nor fit for work.</summary>
-    private readonly Dictionary<GameEntity, float> stuckSince = [];
+    /// <summary>What a minion was last seen at that is neither sleep nor readiness, and since when.</summary>
+    private readonly Dictionary<GameEntity, (string Deed, float Since)> deeds = [];
 
     /// <summary>The first minion that is stuck, or null. Call it every few seconds.</summary>
     public string? FindFault(float time)
     {
-        var hasHome = game.GetGroup(GameMatcher.Home.NoneOf(GameMatcher.DeadObject, GameMatcher.Destroyed)).Count > 0;
+        var hasHome = game.GetGroup(GameMatcher.Home.NoneOf(GameMatcher.DeadObject, GameMatcher.Destroyed, GameMatcher.Bubbled)).Count > 0;
         foreach (var minion in game.GetGroup(GameMatcher.Harvester))
         {
-            var isStuck = minion is { hasSleeping: false, hasBubbled: false }
+            var isBusy = minion is { hasSleeping: false, hasBubbled: false }
                 && (!minion.isAvailable || (hasHome && minion.harvester.currentStamina <= 0));
-            if (!isStuck)
+            if (!isBusy)
             {
-                stuckSince.Remove(minion);
+                deeds.Remove(minion);
+                continue;
             }
-            else if (!stuckSince.TryGetValue(minion, out var since))
+
+            var deed = $"available {minion.isAvailable}, stamina {minion.harvester.currentStamina}, target {minion.hasHarvestTarget}, "
+                + $"load {minion.hasCarrying}, home {minion.hasGoToHome}";
+            if (!deeds.TryGetValue(minion, out var last) || last.Deed != deed)
             {
-                stuckSince.Add(minion, time);
+                deeds[minion] = (deed, time);
             }
-            else if (time - since > Patience)
+            else if (time - last.Since > Patience)
             {
-                return $"{minion.id.value} ({minion.creationIndex}) neither works nor sleeps: available {minion.isAvailable}, stamina "
-                    + $"{minion.harvester.currentStamina}, target {minion.hasHarvestTarget}, load {minion.hasCarrying}, home {minion.hasGoToHome}";
+                return $"{minion.id.value} ({minion.creationIndex}) neither works nor sleeps: {deed}";
             }
         }
 

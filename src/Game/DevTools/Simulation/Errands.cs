@@ -9,10 +9,14 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
     private const float BetweenLevels = 50f;
     private const float BetweenVisits = 20f;
     private const int MinionsForHome = 3;
-    private const int LittleRoom = 15;
-    private const int MuchRoom = 80;
+
+    /// <summary>Shares of the living ground.</summary>
+    private const float LittleRoom = .3f;
+    private const float MuchRoom = .55f;
 
     private static readonly string[] wishes = ["minion_egg", "burrow", "wishing_well", "moon_basin", "statue"];
+
+    private static readonly Ecs.Matcher<GameEntity> livingGround = GameMatcher.AllOf(GameMatcher.Tile).NoneOf(GameMatcher.DeadTile, GameMatcher.LockedTile);
 
     private float lastLevel = -BetweenLevels;
     private float lastVisit;
@@ -73,7 +77,8 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
     public (string What, IEnumerator Gesture)? DirectCrew(int room)
     {
         var isAuto = Contexts.sharedInstance.player.playerDataEntity!.isAutoMinions;
-        if (isAuto ? room > LittleRoom : room < MuchRoom || Game.GetGroup(GameMatcher.Harvester).Count < MinionsForHome)
+        var share = (float)room / Game.GetGroup(livingGround).Count;
+        if (isAuto ? share > LittleRoom : share < MuchRoom || Game.GetGroup(GameMatcher.Harvester).Count < MinionsForHome)
         {
             return null;
         }
@@ -135,7 +140,7 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
     {
         if (IsPurseFull)
         {
-            return CanBuy("vault_1") ? "vault_1" : wishes.Where(CanBuy).MaxBy(ShopHelper.GetBuyCost);
+            return wishes.Append("vault_1").Where(CanBuy).MaxBy(ShopHelper.GetBuyCost);
         }
 
         var minions = Game.GetGroup(GameMatcher.Harvester).Count;

@@ -1,3 +1,5 @@
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
 
@@ -22,6 +24,39 @@ public sealed class NewsPopupTests : IDisposable
         game.Press("new_discovery_popup", "GREAT");
         game.Camp.Frames(30);
         Assert.False(game.Ui.IsActive("new_discovery_popup"));
+    }
+
+    /// <summary>The first sock of the player, from the list of quests or from the wins of the day.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ARewardIsSeenToArriveBeforeItsNewsOpens(bool isOfTheDay)
+    {
+        if (isOfTheDay)
+        {
+            ConfigManager.GetConfigEntity("tier_1")!.dailyLevelGoalConfig.freeRewardActions = new() { ["reward_first_6"] = 1 };
+            game.Player.dailyLevelGoals.wins = 1;
+            game.Open(DailyLevelGoalsPopup.Open);
+            game.Press(DailyLevelGoalsPopup.Id, "CLAIM");
+        }
+        else
+        {
+            var quest = game.Camp.Contexts.quest.RequestQuest("first_6");
+            game.Camp.Frames(2);
+            quest.quest.data.isComplete = quest.isCollectQuest = true;
+        }
+
+        var (sock, frames) = (default(GameEntity), 0);
+        for (; frames < 300 && !game.Ui.IsActive("new_discovery_popup"); frames++)
+        {
+            game.Camp.Frame();
+            sock ??= game.Camp.Objects.FirstOrDefault(static entity => entity is { isDeadObject: false, id.value: "vault_1" });
+        }
+
+        Assert.True(game.Ui.IsActive("new_discovery_popup"));
+        Assert.False(game.Ui.IsActive(DailyLevelGoalsPopup.Id));
+        var place = game.Camp.Context.camera.comp.WorldToScreen(sock!.position.value.Flat()) / Stage.Current.Display.Size;
+        Assert.True(!sock.hasMoveToPosition && place is { X: > .1f and < .9f, Y: > .1f and < .9f }, $"After {frames} frames the sock is at {place}.");
     }
 
     [Fact]

@@ -111,5 +111,10 @@ public sealed class UIDailyLevelGoalItem : SceneComponent
         }
     }
 
-    private void Claim(bool isVIP) => Contexts.sharedInstance.player.CreateEntity().AddClaimDailyLevelGoalCmd(TierId, isVIP);
+    /// <summary>The reward falls into the grove, where the player shall see it.</summary>
+    private void Claim(bool isVIP)
+    {
+        Contexts.sharedInstance.player.CreateEntity().AddClaimDailyLevelGoalCmd(TierId, isVIP);
+        DailyLevelGoalsPopup.Dismiss();
+    }
 }
