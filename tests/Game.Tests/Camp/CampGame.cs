@@ -155,7 +155,7 @@ internal sealed class CampGame : IDisposable
         {
             save.Open();
             using var command = save.CreateCommand();
-            command.CommandText = $"UPDATE storage SET writeDate = strftime('%Y-%m-%d %H:%M:%f', writeDate, '-{secondsAway} seconds')";
+            command.CommandText = $"UPDATE storage SET writeDate = strftime('%Y-%m-%d %H:%M:%f', writeDate, '{-secondsAway} seconds')";
             command.ExecuteNonQuery();
         }
 

@@ -55,6 +55,21 @@ public sealed class DailyQuestTests : IDisposable
         Assert.InRange(Player.dailyQuests.remainingTime, 86390, 86400);
     }
 
+    /// <summary>A clock that was turned back, by hand or on a journey, neither ends the day nor makes it longer.</summary>
+    [Theory]
+    [InlineData(3600, 82800)]
+    [InlineData(-3600, 86400)]
+    [InlineData(-30 * 86400, 86400)]
+    public void ADayGoesOnWhateverTheClockShows(int secondsAway, float left)
+    {
+        BeginDays();
+        var quests = Quests.Select(static quest => quest.uniqueId.id).Order().ToList();
+        Restart(secondsAway);
+        game.Frames(2);
+        Assert.Equal(quests, Quests.Select(static quest => quest.uniqueId.id).Order());
+        Assert.InRange(Player.dailyQuests.remainingTime, left - 10, left);
+    }
+
     [Fact]
     public void ProgressOutlivesTheEndOfTheGame()
     {
