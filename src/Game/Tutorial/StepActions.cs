@@ -112,6 +112,9 @@ public sealed class SetCamera : StepAction
 
     public bool animated { get; init; }
 
+    /// <summary>Whether it moves only to what cannot be seen.</summary>
+    public bool staysIfSeen { get; init; }
+
     public float duration { get; init; } = .5f;
 
     public Easing.Functions easingType { get; init; } = Easing.Functions.QuadraticEaseOut;
@@ -122,12 +125,16 @@ public sealed class SetCamera : StepAction
     {
         start = null;
         (backPosition, backZoom) = (CameraEntity.position.value.Flat(), CameraEntity.orthographic.zoom);
-        Move(targetType switch
+        var target = targetType switch
         {
             TargetType.Position => position,
             TargetType.ObjectId => FindObject() ?? backPosition,
             _ => throw new ArgumentOutOfRangeException(nameof(targetType), targetType, "The camera knows no such target"),
-        }, zoom > 0f ? zoom : backZoom);
+        };
+        if (!staysIfSeen || !CameraEntity.camera.comp.Shows(target))
+        {
+            Move(target, zoom > 0f ? zoom : backZoom);
+        }
     });
 
     public override void Destroyed()

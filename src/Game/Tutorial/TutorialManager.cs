@@ -20,6 +20,12 @@ public sealed class TutorialManager
     private string? currentGroup;
     private double stepShowTime;
 
+    /// <summary>Whether a step is on screen.</summary>
+    public bool IsTeaching => currentStep is not null;
+
+    /// <summary>Whether a hand shows the player what to do next.</summary>
+    public bool IsShowingMove { get; set; }
+
     /// <summary>Call it once for each game, when the tutorial has been read.</summary>
     public void Start()
     {
@@ -35,6 +41,9 @@ public sealed class TutorialManager
         && UiRoot.Of(stage).Input.Find(camera.WorldToScreen(worldPosition.Flat()))?.Node.GetInParents<TutorialPanel>() is not null;
 
     public bool IsMossEnabled() => AppServices.Tutorial.IsGroupCompleted(GeneralVariablesConfig.Instance.tutorialMossEnableGroupId!);
+
+    /// <summary>Until the first list of quests is done.</summary>
+    public bool IsNewcomer() => !AppServices.Tutorial.IsGroupCompleted(TutorialStepID.Group.DAILYQUESTS_1);
 
     /// <summary>A tutorial without steps counts as completed, so the first win has to be there too.</summary>
     public bool IsTutorialLevelPlayed() => Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount > 0

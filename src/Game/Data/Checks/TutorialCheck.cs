@@ -10,7 +10,7 @@ internal sealed class TutorialCheck : ICheck
     private const float PaperText = 616f;
     private const int MostLines = 2;
 
-    private static readonly string[] places = ["play_button", "shop_button", "drone_button", "claim_button", "quest_list"];
+    private static readonly string[] places = ["play_button", "shop_button", "drone_button", "drone_part", "claim_button", "quest_list"];
 
     private readonly HashSet<string> popups = [.. Screens.CreatePopups().Select(static popup => popup.ID)];
     private readonly HashSet<string> taught = [];

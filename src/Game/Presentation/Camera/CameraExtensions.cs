@@ -1,3 +1,6 @@
+using System.Numerics;
+using Quorvel.Engine.Drawing;
+
 namespace Quorvel.Shadeforge;
 
 /// <summary>Locks and zoom of the one camera.</summary>
@@ -38,6 +41,9 @@ public static class CameraExtensions
             cameraEntity.ReplaceOrthographic(cameraEntity.orthographic.size, zoom, cameraEntity.orthographic.multiplier);
         }
     }
+
+    /// <summary>Whether the player sees the place, clear of buttons and counters.</summary>
+    internal static bool Shows(this Camera camera, Vector2 place) => camera.WorldToViewport(place) is { X: > .05f and < .95f, Y: > .16f and < .86f };
 
     /// <summary>Whether the player may move the camera now.</summary>
     internal static bool CanPlayerMoveCamera(this GameContext context) =>

@@ -1,8 +1,9 @@
 using System.Numerics;
+using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Finds the shortest way on which an object meets two of its kind.</summary>
+/// <summary>Finds the shortest way on which an object meets two of its kind, where the player can see it.</summary>
 internal static class MergeExample
 {
     private static readonly List<GameEntity> partners = [];
@@ -10,7 +11,7 @@ internal static class MergeExample
     /// <param name="needsGrey">Only where one of the others is grey.</param>
     public static (GameEntity Mover, Vector2 From, Vector2 To)? Find(bool needsGrey)
     {
-        if (Contexts.sharedInstance.game.campGridEntity is null || !CampBoard.TryGet(out var grid))
+        if (Stage.Current.Camera is not { } camera || Contexts.sharedInstance.game.campGridEntity is null || !CampBoard.TryGet(out var grid))
         {
             return null;
         }
@@ -26,10 +27,15 @@ internal static class MergeExample
             }
 
             var from = CampCell.CentreOf(mover.gridElement.position);
+            if (!camera.Shows(from))
+            {
+                continue;
+            }
+
             foreach (var tile in game.GetGroup(GameMatcher.Empty))
             {
                 var to = CampCell.CentreOf(tile.gridElement.position);
-                if (Vector2.Distance(from, to) >= shortest)
+                if (Vector2.Distance(from, to) >= shortest || !camera.Shows(to))
                 {
                     continue;
                 }

@@ -29,12 +29,19 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
     private OpacityGroup group = null!;
     private OpacityGroup? paperGroup;
     private float missingTime;
+    private bool isInPopup;
 
     /// <summary>On which edge it hangs, and how far from it.</summary>
     private Vector2 paperPlace = new(-1f);
 
+    /// <summary>What it speaks of may lie in a popup itself.</summary>
+    private bool IsCovered => isInPopup ? coveringPopups.Count > 0 : UIManager.Instance!.IsPopupOpen;
+
     public void Showed(string stepId)
     {
+        // Or the paper would first lie on it.
+        gesture?.FindTarget();
+        isInPopup = (light ?? gesture?.Target) is { } place && TutorialPlace.Find(place)?.Node.GetInParents<IPopup>() is not null;
         UIManager.Instance!.OnPopupOpened += OnPopupOpened;
         UIManager.Instance.OnPopupClosed += OnPopupClosed;
     }
@@ -60,14 +67,14 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
 
         // What never came, or went without the player, needs no hint.
         var before = missingTime;
-        missingTime = isMissing && coveringPopups.Count == 0 ? missingTime + Stage.Clock.RealDeltaTime : 0f;
+        missingTime = isMissing && !IsCovered ? missingTime + Stage.Clock.RealDeltaTime : 0f;
         if (before < TimeToAppear && missingTime >= TimeToAppear)
         {
             StepButton.Press("gone");
             return;
         }
 
-        group.Alpha += (coveringPopups.Count == 0 && !isMissing ? FadeSpeed : -FadeSpeed) * Stage.Clock.RealDeltaTime;
+        group.Alpha += (!IsCovered && !isMissing ? FadeSpeed : -FadeSpeed) * Stage.Clock.RealDeltaTime;
         PlacePaper(place);
     }
 

@@ -10,6 +10,8 @@ namespace Quorvel.Shadeforge;
 /// </summary>
 public sealed class TutorialGesture
 {
+    private const float Edge = .04f;
+
     private readonly string[] targets;
     private readonly bool isMerge;
     private Func<Vector2>? from;
@@ -35,7 +37,14 @@ public sealed class TutorialGesture
     /// <summary>What is dragged.</summary>
     public string? Picture { get; private set; }
 
+    /// <summary>What it is made on first: an object, or a place of the interface.</summary>
+    public string? Target => isMerge ? null : targets[0];
+
     public bool HasTarget => from is not null;
+
+    /// <summary>Whether the player can see where it begins.</summary>
+    public bool IsSeen => HasTarget && Stage.Current.Display.Size is var size && Points.Start is var start
+        && start.X > Edge * size.X && start.X < (1f - Edge) * size.X && start.Y > Edge * size.Y && start.Y < (1f - Edge) * size.Y;
 
     /// <summary>Where it begins and ends, in pixels of the display.</summary>
     public (Vector2 Start, Vector2 End) Points => from is null ? default : (from(), (to ?? from)());

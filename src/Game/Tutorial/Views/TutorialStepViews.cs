@@ -26,7 +26,7 @@ public static class TutorialStepViews
         var root = new RectNode(step.Id).Fill();
         if (step.Look is { } objectId)
         {
-            root.Add(new SetCamera { targetType = SetCamera.TargetType.ObjectId, objectId = objectId, zoom = 0f, setBack = false, animated = true });
+            root.Add(new SetCamera { targetType = SetCamera.TargetType.ObjectId, objectId = objectId, zoom = 0f, setBack = false, animated = true, staysIfSeen = true });
         }
 
         if (step is { Light: null, Point: null, Say.Count: 0 })

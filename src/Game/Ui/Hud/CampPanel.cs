@@ -50,6 +50,7 @@ public sealed class CampPanel() : GamePanel(Id)
         images.SetTarget("drop", droneButton.Place());
         droneButton.Node.GetInChildren<Image>()!.Node.Add(new FloatingImageReachScaler("drone_button"));
         AddPlayButton();
+        Node.Add<NextMoveHand>();
     }
 
     protected override void OnInitialized()

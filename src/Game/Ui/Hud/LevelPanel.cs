@@ -123,7 +123,7 @@ public sealed class LevelPanel()
     }
 
     private static string Share(float value, float max) =>
-        string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{MathF.Max(MathF.Ceiling(value), 0f)}/{max:0.#}");
+        string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{MathF.Max(MathF.Ceiling(value), 0f)}/{MathF.Ceiling(max)}");
 
     private void UpdateEnemyCount()
     {

@@ -26,6 +26,7 @@ public sealed class DroneInfoPopup() : GamePopup<DroneInfoPopupProperties>(Id)
         video = TeachingAnimation.Create(window.Node, 700f);
         description = Kit.Text(window.Node, "", Theme.Type.Body, 700f);
         upgradeButton = AddButton(window.Node, Theme.Green, "", 360f, 150f, "upgrade", OnUpgradeButtonClicked);
+        upgradeButton.Node.Add(new TutorialPlace("drone_part"));
     }
 
     protected override void OnPropertiesSet()

@@ -16,6 +16,7 @@ public sealed class UIDroneUpgradeItem(Row row, GenericButton useButton) : Scene
         var button = Kit.Button(row.Node, Theme.Green, "", 204f, 104f);
         button.Place().At(Corner.Right, -Theme.Space.Medium);
         button.Node.Get<KelmButton>()!.WiggleIfDisabled = true;
+        button.Node.Add(new TutorialPlace("drone_part"));
         return row.Node.Add(new UIDroneUpgradeItem(row, button));
     }
 

@@ -82,7 +82,8 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
             game.SetFocus(Properties.position, zoom, TimeThere);
         }
 
-        Close();
+        // The shop may have sold the power for it, and would cover the land again.
+        UIManager.Instance!.HideAllPopups();
     }
 
     /// <summary>So that the whole land is in view.</summary>

@@ -1,0 +1,58 @@
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Shows a newcomer who stops playing what could be done next.</summary>
+public sealed class NextMoveHand : SceneComponent, IStepped
+{
+    private const float Patience = 5f;
+
+    /// <summary>Then it looks again, as the camp goes on by itself.</summary>
+    private const float ShowTime = 9f;
+
+    /// <summary>What it shows is the first of these that can be done.</summary>
+    private readonly TutorialGesture[] moves =
+    [
+        new("tap claim_button"), new("double tap tag Chest"), new("merge"), new("double tap chain Life orbs"), new("tap play_button"),
+    ];
+
+    private SceneNode? hand;
+    private float idleTime;
+
+    public void Step()
+    {
+        var isBusy = Stage.Pointers.Fingers.Count > 0 || GameServices.Tutorial.IsTeaching || UIManager.Instance!.IsPopupOpen;
+        idleTime = isBusy ? 0f : idleTime + Stage.Clock.RealDeltaTime;
+        if (hand is not null && (isBusy || idleTime >= Patience + ShowTime))
+        {
+            Hide();
+        }
+        else if (hand is null && idleTime >= Patience)
+        {
+            Show();
+        }
+    }
+
+    protected override void OnDisable() => Hide();
+
+    private void Show()
+    {
+        idleTime = 0f;
+        if (GameServices.Tutorial.IsNewcomer() && Array.Find(moves, static move => move.FindTarget() && move.IsSeen) is { } move)
+        {
+            hand = UIManager.Instance!.TutorialCanvas.AddRect("NextMove").Fill();
+            hand.Add(new HintHand(move));
+            idleTime = Patience;
+            GameServices.Tutorial.IsShowingMove = true;
+        }
+    }
+
+    private void Hide()
+    {
+        hand?.Destroy();
+        (hand, idleTime) = (null, MathF.Min(idleTime, Patience));
+        GameServices.Tutorial.IsShowingMove = false;
+    }
+}
