@@ -46,6 +46,12 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
     [InlineData("../../tutorial/MossVideo.txt", " . camp left", "", "tutorial/MossVideo:7: The step would stay")]
     [InlineData("../../tutorial/GameStart_1.txt", "light play_button", "light button", "There is no place 'button' to light.")]
     [InlineData("../../tutorial/GameStart_1.txt", "point tap", "point tip", "'tip play_button' is no gesture")]
+    [InlineData("../../tutorial/MossVideo.txt", "12 s . ", "", "tutorial/MossVideo:7: The hint would stay for ever")]
+    [InlineData("../../tutorial/PGeneratorsVideo.txt", "has fruit_1", "has fruit_2", "tutorial/PGeneratorsVideo:5: 'fruit_2' stands grey on the map")]
+    [InlineData("../../tutorial/Harvestor_Discovery.txt", "has minion_1", "has tag Minion", "tutorial/Harvestor_Discovery:4: 'minion_egg' stands grey")]
+    [InlineData("../../tutorial/MossVideo.txt", "when camp shown", "when level 3 reached", "tutorial/MossVideo:2: 'level 3 reached' happens once")]
+    [InlineData("../../tutorial/FirstLootOpen.txt", "end quietly", "end", "tutorial/FirstLootOpen:7: What this group opens would stay shut")]
+    [InlineData("../../tutorial/Armored_1.txt", "  page ", "  keep\n  page ", "tutorial/Armored_1:5: A closed game goes on in the camp")]
     [InlineData("../../tutorial/FirstLootOpen.txt", "group FirstLootOpen", "off\ngroup FirstLootOpen", "No lesson has the name")]
     public void NamesTheMistake(string file, string pattern, string replacement, string message)
     {

@@ -146,6 +146,6 @@ internal sealed class CampMapCheck : ICheck
     private static bool HasGround(CampGameStateSystem.Map map, Vector2Int cell) =>
         cell.X >= 0 && cell.Y >= 0 && cell.X < map.size.X && cell.Y < map.size.Y && !string.IsNullOrEmpty(map.tiles[cell.X, cell.Y].prefab);
 
-    private static IEnumerable<Vector2Int> Cells(CampGameStateSystem.Map map) =>
+    internal static IEnumerable<Vector2Int> Cells(CampGameStateSystem.Map map) =>
         from y in Enumerable.Range(0, map.size.Y) from x in Enumerable.Range(0, map.size.X) select new Vector2Int(x, y);
 }

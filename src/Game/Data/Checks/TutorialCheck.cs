@@ -53,6 +53,7 @@ internal sealed class TutorialCheck : ICheck
             Report(content, source, 1, $"The group '{source.Id}' must stand in the file of its name.");
         }
 
+        new TutorialFlowCheck(content, source).Run();
         source.Whens.ForEach(when => CheckWhen(content, source, when, isStep: false));
         var shown = source.Whens.Concat(source.Steps.SelectMany(static step => step.Whens)).SelectMany(static when => when.Lines).Select(static line => line.Text).ToHashSet();
         foreach (var step in source.Steps)
@@ -163,12 +164,7 @@ internal sealed class TutorialCheck : ICheck
         foreach (var row in content.All<GeneralVariablesConfig>())
         {
             var data = row.Value.data;
-            string?[] locks =
-            [
-                data.tutorialLockShopData, data.tutorialLockMinionBookData, data.tutorialLockDroneUpgradeData, data.tutorialLockLevelChallengeData,
-                data.tutorialLockQuestsData, data.tutorialLockDailyQuestsData, data.tutorialLockPlayerLevelData,
-            ];
-            foreach (var text in locks.Append($"\"{data.tutorialFirstMissionGroupId}\"").Append($"\"{data.tutorialMossEnableGroupId}\""))
+            foreach (var text in TutorialFlowCheck.LocksOf(data).Append($"\"{data.tutorialFirstMissionGroupId}\"").Append($"\"{data.tutorialMossEnableGroupId}\""))
             {
                 if (text?.Contains("\"Step\"") != true && !taught.Any(group => text?.Contains($"\"{group}\"") == true))
                 {
