@@ -88,6 +88,55 @@ public sealed class TutorialRunTests : IDisposable
         Assert.Null(service.TutorialData.checkpoint.groupId);
     }
 
+    /// <summary>A step may also name another place to go on from, or say that its group is done for good.</summary>
+    [Theory]
+    [InlineData("three", "B", "B:three -:-")]
+    [InlineData("end", "", "")]
+    public void AStepCanSayWhereAClosedGameGoesOn(string stepId, string resumed, string expected)
+    {
+        Start(Other, Hint);
+        Templates.Add(StepTutorialNode.Folder + "one", () =>
+        {
+            var view = new SceneNode("one");
+            view.Add(new SetCheckpoint { groupId = "B", stepId = stepId });
+            return view;
+        });
+        Happen("moved");
+        TutorialEventDispatcher.Reset();
+        shown.Clear();
+
+        var service = Start(Other, Hint);
+        Assert.Equal(stepId == "end", service.IsGroupCompleted("B"));
+        service.ResumeLastCheckpoint();
+        Assert.Equal(resumed, service.TutorialData.checkpoint.groupId ?? "");
+        Happen("improved");
+        Assert.Equal(expected, string.Join(' ', shown));
+    }
+
+    [Fact]
+    public void AStepCanCloseAllPopupsAndHearsNothingOfIt()
+    {
+        Start("""
+            group A
+            when drone moved
+              show one
+            step one
+            when popup loading_popup closed
+              end
+            """);
+        Templates.Add(StepTutorialNode.Folder + "one", static () =>
+        {
+            var view = new SceneNode("one");
+            view.Add<CloseAllPopups>();
+            return view;
+        });
+        LoadingPopup.Open();
+        Assert.True(UIManager.Instance!.IsPopupOpen);
+        Happen("moved");
+        Assert.False(UIManager.Instance.IsPopupOpen);
+        Assert.Equal("A:one", string.Join(' ', shown));
+    }
+
     [Fact]
     public void SwitchedOffItCountsAsTaughtAndShowsNothing()
     {
