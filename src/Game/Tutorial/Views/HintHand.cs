@@ -10,7 +10,7 @@ namespace Quorvel.Shadeforge;
 public sealed class HintHand(TutorialGesture gesture) : SceneComponent, IStepped
 {
     private const float FirstPause = .7f;
-    private const float Pause = 2.5f;
+    private const float Pause = 1.2f;
     private const float ShowTime = 1.9f;
     private const float FadeTime = .25f;
     private const float WayTime = 1.1f;
