@@ -127,7 +127,7 @@ internal sealed class TutorialCheck : ICheck
             Report(content, source, step.Line, "The step would stay when the player leaves: it needs 'camp left', or in levels the result.");
         }
 
-        if (step.Light is { } place && !places.Contains(place) && !(place.StartsWith("shop_", StringComparison.Ordinal) && content.Has<ObjectConfig>(place[5..])))
+        if (step.Light is { } place && !IsPlace(content, place))
         {
             Report(content, source, step.Line, $"There is no place '{place}' to light.");
         }
@@ -135,6 +135,10 @@ internal sealed class TutorialCheck : ICheck
         if (step.Point is { } gesture && !TutorialGesture.IsKnown(gesture))
         {
             Report(content, source, step.Line, $"'{gesture}' is no gesture: use tap, double tap, drag or merge.");
+        }
+        else if (step.Point is { } known && new TutorialGesture(known).Targets.FirstOrDefault(target => !CanPointAt(content, target)) is { } missing)
+        {
+            Report(content, source, step.Line, $"The hand finds no '{missing}'.");
         }
 
         if (step.Look is { } target && !content.Has<PrefabComponent>(target))
@@ -156,6 +160,15 @@ internal sealed class TutorialCheck : ICheck
         {
             Report(content, source, step.Line, "The paper holds two lines of about forty letters.");
         }
+    }
+
+    private static bool IsPlace(Content content, string id) =>
+        places.Contains(id) || (id.Split('_', 2) is ["shop" or "buy", var goods] && content.Has<ObjectConfig>(goods));
+
+    private static bool CanPointAt(Content content, string target)
+    {
+        var (objectId, chainId, tag) = TutorialWords.Object(target.Split(' '));
+        return target is "floor" or "grey" || IsPlace(content, target) || content.Has<EnemyConfig>(target) || Unknown(content, objectId, chainId, tag) is null;
     }
 
     /// <summary>A name that nobody teaches would count as taught, and open all at once.</summary>

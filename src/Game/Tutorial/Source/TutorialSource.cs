@@ -28,6 +28,9 @@ public sealed record TutorialStepSource(int Line, string Id)
 
     public List<TutorialSource.When> Whens { get; } = [];
 
+    /// <summary>Whether it begins by closing what is open.</summary>
+    public bool ClosesPopups { get; set; }
+
     /// <summary>The paper's lines.</summary>
     public List<string> Say { get; } = [];
 

@@ -74,6 +74,7 @@ public sealed class TutorialSourceReader
         switch (word)
         {
             case "keep": step.IsCheckpoint = true; break;
+            case "close" when rest == "popups": step.ClosesPopups = true; break;
             case "say": isSaying = true; step.Say.Add(rest); break;
             case "light": step.Light = rest; break;
             case "point": step.Point = rest; break;
@@ -81,7 +82,7 @@ public sealed class TutorialSourceReader
             case "page": step.Page = rest; break;
             case "image": step.Image = rest; break;
             case "scene": step.Scene = rest; break;
-            default: throw Fault($"'{word}' is nothing that a step can show: use keep, say, light, point, look, page, image or scene.");
+            default: throw Fault($"'{word}' is nothing that a step can show: use keep, close popups, say, light, point, look, page, image or scene.");
         }
     }
 

@@ -9,7 +9,8 @@ internal static class MergeExample
     private static readonly List<GameEntity> partners = [];
 
     /// <param name="needsGrey">Only where one of the others is grey.</param>
-    public static (GameEntity Mover, Vector2 From, Vector2 To)? Find(bool needsGrey)
+    /// <param name="id">Only of this object, if any.</param>
+    public static (GameEntity Mover, Vector2 From, Vector2 To)? Find(bool needsGrey, string? id)
     {
         if (Stage.Current.Camera is not { } camera || Contexts.sharedInstance.game.campGridEntity is null || !CampBoard.TryGet(out var grid))
         {
@@ -21,7 +22,7 @@ internal static class MergeExample
         (GameEntity, Vector2, Vector2)? found = null;
         foreach (var mover in game.GetGroup(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.GridElement, GameMatcher.Draggable).NoneOf(GameMatcher.DeadObject)))
         {
-            if (!mover.IsOnBoard() || !MergeRules.IsFree(mover) || !MergeRules.CanMerge(mover))
+            if ((id is not null && mover.id.value != id) || !mover.IsOnBoard() || !MergeRules.IsFree(mover) || !MergeRules.CanMerge(mover))
             {
                 continue;
             }

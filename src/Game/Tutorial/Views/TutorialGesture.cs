@@ -40,6 +40,9 @@ public sealed class TutorialGesture
     /// <summary>What it is made on first: an object, or a place of the interface.</summary>
     public string? Target => isMerge ? null : targets[0];
 
+    /// <summary>All that its author names.</summary>
+    public IReadOnlyList<string> Targets => targets;
+
     public bool HasTarget => from is not null;
 
     /// <summary>Whether the player can see where it begins.</summary>
@@ -67,7 +70,7 @@ public sealed class TutorialGesture
         (from, to, Picture) = (null, null, null);
         if (isMerge)
         {
-            if (MergeExample.Find(needsGrey: targets is ["grey"]) is { } example)
+            if (MergeExample.Find(targets is ["grey"], targets is [not "grey"] ? targets[0] : null) is { } example)
             {
                 (from, to) = (InWorld(() => example.From), InWorld(() => example.To));
                 Picture = ConfigManager.GetConfigEntity(example.Mover)!.info.image;

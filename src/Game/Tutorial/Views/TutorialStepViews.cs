@@ -29,6 +29,11 @@ public static class TutorialStepViews
             root.Add(new SetCamera { targetType = SetCamera.TargetType.ObjectId, objectId = objectId, zoom = 0f, setBack = false, animated = true, staysIfSeen = true });
         }
 
+        if (step.ClosesPopups)
+        {
+            root.Add<CloseAllPopups>();
+        }
+
         if (step is { Light: null, Point: null, Say.Count: 0 })
         {
             return root;
