@@ -26,6 +26,10 @@ public sealed partial class ABTestService
         current = Read<ABTestInstanceData>(CURRENT);
     }
 
+    private long SecondsToNextCall() => memory.LastRegisterCalledTimestamp == -1
+        ? 0
+        : memory.LastRegisterCalledTimestamp + ABTestServiceContextDef.SecondsBetweenCalls - TimeUtils.GetEpochTimestamp();
+
     private T? Read<T>(string key) where T : class =>
         persistenceService.GetString(key, "") is { Length: > 0 } text ? JSONHelpers.Deserialize<T>(text) : null;
 
@@ -62,6 +66,7 @@ public sealed partial class ABTestService
 
     private void FinishWithSuccess()
     {
+        logger.Info("Finishing AB Test flow with success");
         ShowInAnalytics();
         handlers.OnRegisterSuccess?.Invoke(current!);
         EventDispatcher.DispatchEvent("ab-register-test-success", new Dictionary<string, object> { ["testInstanceData"] = current! });
@@ -70,6 +75,7 @@ public sealed partial class ABTestService
 
     private void FinishWithError(int code, string message)
     {
+        logger.Info($"Finishing AB Test flow with error {code}: {message}");
         handlers.OnRegisterError?.Invoke(code, message);
         EventDispatcher.DispatchEvent("ab-register-test-error", new Dictionary<string, object> { ["errorCode"] = code, ["errorMessage"] = message });
         Finish();

@@ -54,20 +54,24 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
         IsABTestLoading = true;
         if (ABTestServiceContextDef.IsDisabled)
         {
+            logger.Info("AB test service forced to disable by the application...");
             Finish();
         }
         else if (current is { TestKey: { } key })
         {
+            logger.Info($"User is already in an AB test, skipping AB Test service \"register\" API call. [TestKey:{key} | VariantKey:{current.VariantKey}]");
             ShowInAnalytics();
             adapter.GetTestStatus(key, (answer, _) => OnTestStatus(answer?.TestStatus));
         }
-        else if (memory.LastRegisterCalledTimestamp != -1
-            && TimeUtils.GetEpochTimestamp() - memory.LastRegisterCalledTimestamp < ABTestServiceContextDef.SecondsBetweenCalls)
+        else if (SecondsToNextCall() is > 0 and var seconds)
         {
+            logger.Info($"AB test register call is throttled (for another {seconds} seconds)...");
             Finish();
         }
         else
         {
+            logger.Info("User is not in an AB test, calling AB Test service \"register\" API call! "
+                + $"[SDK Test Implementation policy: {ABTestServiceContextDef.Policy}]");
             memory.LastRegisterCalledTimestamp = TimeUtils.GetEpochTimestamp();
             SaveMemory();
             adapter.Register(userService.IsFirstInstall(), OnRegistered);
@@ -176,6 +180,7 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
     {
         if (status is "ABORTED" or "USERS_RELEASED" && current is { } left)
         {
+            logger.Info($"Test this user currently in changed status to {status}. So releasing user from test \"{left.TestKey}\"");
             MoveToHistory();
             FinishWithExit(left);
         }

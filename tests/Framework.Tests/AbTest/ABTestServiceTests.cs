@@ -70,7 +70,23 @@ public sealed class ABTestServiceTests : IDisposable
         Assert.True(SpinWait.SpinUntil(() => asked.Contains("/v2/test/t1/notify-status REJECTED"), 5000));
     }
 
-    private ABTestService Start(EnumTestImplPolicy policy)
+    [Fact]
+    public void WhoWasTakenOutIsNotTakenInAgain()
+    {
+        var service = Start(EnumTestImplPolicy.WEAK);
+        var handle = server.Handle;
+        server.Handle = (_, _) => null;
+        Assert.True(service.ForceToExitCurrentTest());
+        Assert.False(service.IsInABTest);
+        heard.Clear();
+
+        // The server never heard of it, and offers the same test again.
+        server.Handle = handle;
+        Assert.False(Start(EnumTestImplPolicy.WEAK, secondsBetweenCalls: 0).IsInABTest);
+        Assert.Equal(["error 906 CLIENT_FORCED_TO_REJECT", "done"], heard);
+    }
+
+    private ABTestService Start(EnumTestImplPolicy policy, long secondsBetweenCalls = 43200)
     {
         if (ServiceLocator.HasService<IPersistencyService>())
         {
@@ -80,7 +96,8 @@ public sealed class ABTestServiceTests : IDisposable
         ServiceLocator.Reset();
         Context.Destroy();
         Stage.Current = new Stage();
-        ContextBuilder.Create().BeginContext("ctx/abservice").PutData("testimplementationpolicy", policy).EndContext()
+        ContextBuilder.Create().BeginContext("ctx/abservice").PutData("testimplementationpolicy", policy)
+            .PutData("registertestcalltimelimit", secondsBetweenCalls).EndContext()
             .BeginContext(AnalyticsServiceConsts.Context.NAME).EndContext().BeginContext(CoreAppConsts.Context.NAME).EndContext();
         var service = new ABTestService(server.Address, new ABTestHandlers
         {

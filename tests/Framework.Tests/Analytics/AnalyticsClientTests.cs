@@ -105,6 +105,22 @@ public sealed class AnalyticsClientTests : IDisposable
         Assert.Equal(session == "1" ? 3 : 4, received.Count);
     }
 
+    /// <summary>The session of a changed store cannot be trusted, so it is a new installation.</summary>
+    [Theory]
+    [InlineData("kelm_analytics_store")]
+    [InlineData("kelm_analytics_store.signature")]
+    public void AStoreChangedByHandCountsAsAbsent(string file)
+    {
+        var client = Start();
+        Until(() => !client.HasPendingEvents());
+        Stage.Current.Quit();
+        File.WriteAllText(folder.File(file), "changed");
+        Start();
+        Until(() => received.Count == 4);
+        Assert.Equal(["i", "l", "i", "l"], Names);
+        Assert.Equal("1", received.Last().s["i"]);
+    }
+
     [Fact]
     public void ACollectorThatIsAwayForLongCostsTheOldestEvents()
     {
