@@ -6,11 +6,9 @@ using Quorvel.Framework.Database;
 
 namespace Quorvel.Framework.Compliance;
 
-/// <summary>The player's own data: to see, and to delete.</summary>
+/// <summary>The player's own data, to see.</summary>
 public sealed partial class ComplianceService
 {
-    private const float WAIT_TIME_BEFORE_CLOSE = 10f;
-
     /// <summary>Without a server nobody could send a letter: the data lies here and is shown here.</summary>
     private void ShowMyData()
     {
@@ -40,12 +38,19 @@ public sealed partial class ComplianceService
         ];
     }
 
-    private ComplianceDialog CreateAddress(bool showsFault) => new(DialogType.ShowMyData, Phrase("ShowMyData_Title"), Phrase("ShowMyData_Body"))
+    private ComplianceDialog CreateAddress(bool showsFault)
     {
-        Field = new DialogField(Phrase("ShowMyData_EmailTitle"), Phrase("ShowMyData_EmailMessage"), IsAddress, SubmitAddress, showsFault),
-        Buttons = [new(Phrase("ShowMyData_Submit"), Theme.Green, Ignore), new(Phrase("ShowMyData_EnterCode"), Theme.Blue, EnterOldCode)],
-        Close = Ignore,
-    };
+        var typed = "";
+        return new ComplianceDialog(DialogType.ShowMyData, Phrase("ShowMyData_Title"), Phrase("ShowMyData_Body"))
+        {
+            Field = new DialogField(Phrase("ShowMyData_EmailTitle"), Phrase("ShowMyData_EmailMessage"), IsAddress, SubmitAddress, showsFault)
+            {
+                Changed = text => typed = text,
+            },
+            Buttons = [new(Phrase("ShowMyData_Submit"), Theme.Green, Ignore), new(Phrase("ShowMyData_EnterCode"), Theme.Blue, () => EnterOldCode(typed))],
+            Close = Ignore,
+        };
+    }
 
     private ComplianceDialog CreateCode(string email) => new(DialogType.Confirmation, Phrase("Confirmation_Title"), Phrase("Confirmation_Body"))
     {
@@ -60,38 +65,6 @@ public sealed partial class ComplianceService
             }),
         ],
         Close = Ignore,
-    };
-
-    private ComplianceDialog CreateDeleteQuestion() => new(
-        DialogType.DeleteMyData, Phrase("DeleteMyData_Title"), $"{Phrase("DeleteMyData_Body")}\n\n{Phrase("DeleteMyData_ConfirmationBody")}")
-    {
-        Buttons =
-        [
-            new(Phrase("DeleteMyData_Yes"), Theme.Rose, () =>
-            {
-                Track("delete_my_data", "confirm_first");
-                Dialogs.ShowDialog(CreateLastQuestion());
-            }),
-            new(Phrase("DeleteMyData_Cancel"), Theme.Blue, Ignore),
-        ],
-    };
-
-    private ComplianceDialog CreateLastQuestion() => new(
-        DialogType.DeleteMyDataConfirmation,
-        Phrase("DeleteMyData_Title"),
-        $"{Phrase("DeleteMyDataConfirmation_Title")}\n{Phrase("DeleteMyDataConfirmation_Body")}\n\n{Phrase("DeleteMyDataConfirmation_ConfirmationBody")}")
-    {
-        Buttons = [new(Phrase("DeleteMyDataConfirmation_Yes"), Theme.Rose, Delete), new(Phrase("DeleteMyDataConfirmation_Cancel"), Theme.Blue, Ignore)],
-    };
-
-    private ComplianceDialog CreateFarewell() => new(
-        DialogType.DeletedData, Phrase("DeletedData_Title"), Phrase(adapter == null ? "DeletedData_BodyAtOnce" : "DeletedData_Body"))
-    {
-        Buttons = [new(Phrase("DeletedData_Ok"), Theme.Green, () =>
-        {
-            Track("delete_my_data", "ok");
-            Device.Current.Quit();
-        })],
     };
 
     private ComplianceDialog CreateError(bool isConnection)
@@ -131,10 +104,16 @@ public sealed partial class ComplianceService
         adapter!.VerifyEmailForShowPersonalData(request, _ => ShowAnswer(CreateSuccess()), ShowError);
     }
 
-    /// <summary>The code came while the game was closed; the server knows for which address.</summary>
-    private void EnterOldCode()
+    /// <summary>The code came while the game was closed. For which address, the player says or the server knows.</summary>
+    private void EnterOldCode(string typed)
     {
         Track("show_my_data", "enter_code");
+        if (IsAddress(typed))
+        {
+            Dialogs.ShowDialog(CreateCode(typed));
+            return;
+        }
+
         Dialogs.ShowLoading();
         adapter!.GetUserData(CreateRequest(), user => ShowAnswer(
             user.Get("email") is not { Length: > 0 } email ? CreateAddress(showsFault: true)
@@ -146,45 +125,6 @@ public sealed partial class ComplianceService
     {
         Buttons = [new(Phrase("Success_Ok"), Theme.Green, Ignore)],
     };
-
-    private void Delete()
-    {
-        if (adapter == null)
-        {
-            DeleteHere();
-            return;
-        }
-
-        if (IsOffline())
-        {
-            return;
-        }
-
-        var request = CreateRequest();
-        request.ToSStatus = decisions.AreTermsAccepted;
-        request.GDPRStatus = decisions.Consent == ConsentStatus.NO_RESPONSE ? null : decisions.Consent == ConsentStatus.ACCEPT;
-        Dialogs.ShowLoading();
-        adapter.DeletePersonalDataRequest(request, _ => DeleteHere(), ShowError);
-    }
-
-    /// <summary>Whatever cannot be erased must not keep the player from the rest, nor from the end.</summary>
-    private void DeleteHere()
-    {
-        decisions.AreTermsAccepted = false;
-        decisions.Consent = ConsentStatus.NO_RESPONSE;
-        Track("delete_my_data", "confirm_second");
-        try
-        {
-            options.DeleteDataFromDevice?.Invoke();
-        }
-        catch (Exception exception)
-        {
-            EngineLog.Error("Not everything could be deleted: " + exception.Message);
-        }
-
-        ShowAnswer(CreateFarewell());
-        Stage.Current.Tweens.Call(WAIT_TIME_BEFORE_CLOSE, Device.Current.Quit).InRealTime();
-    }
 
     private void ShowAnswer(ComplianceDialog dialog)
     {

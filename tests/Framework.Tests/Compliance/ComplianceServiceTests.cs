@@ -110,10 +110,20 @@ public sealed class ComplianceServiceTests : IDisposable
         ServiceLocator.GetService<IComplianceService>().ShowPrivacyPolicySettings();
         Until(() => Find("SHOW MY DATA") != null);
         Press("SHOW MY DATA");
-        Find("Email")!.Node.Parent!.Find("Field")!.Get<TextField>()!.Text = "mole@grove.example";
+        Type("Email", "mole@grove.example");
         Press("SUBMIT");
         Until(() => Find(title) != null);
         Assert.Contains("/personal-data/show", asked);
+        if (answer == "signed")
+        {
+            Press("REQUEST NEW CODE");
+            Type("Email", "bat@grove.example");
+            Press("ENTER CODE");
+            Type("Code", "123");
+            Press("SUBMIT");
+            Until(() => Find("Success") != null);
+            Assert.Equal("/personal-data/verify-email", asked[^1]);
+        }
     }
 
     [Fact]
@@ -167,6 +177,14 @@ public sealed class ComplianceServiceTests : IDisposable
 
         Assert.True(node != null, $"There is no button '{caption}'.");
         node.Get<Button>()!.Click();
+        Steps(2);
+    }
+
+    private static void Type(string title, string text)
+    {
+        var field = Find(title)!.Node.Parent!.Find("Field")!.Get<TextField>()!;
+        field.Text = "";
+        field.OnTyped(text);
         Steps(2);
     }
 

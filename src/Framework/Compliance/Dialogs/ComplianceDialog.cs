@@ -45,7 +45,11 @@ public sealed record DialogButton(string Caption, ButtonColors Colors, Action Cl
 /// <param name="Fault">Shown when the answer is none.</param>
 /// <param name="IsValid">Whether the answer can be sent.</param>
 /// <param name="Submitted">Gets the answer when the first button is pressed.</param>
-/// <param name="ShowsFault">From the start.</param>
-public sealed record DialogField(string Title, string Fault, Func<string, bool> IsValid, Action<string> Submitted, bool ShowsFault = false);
+/// <param name="ShowsFault">From the start until the player types.</param>
+public sealed record DialogField(string Title, string Fault, Func<string, bool> IsValid, Action<string> Submitted, bool ShowsFault = false)
+{
+    /// <summary>Gets what stands there after each change, for the other buttons.</summary>
+    public Action<string>? Changed { get; init; }
+}
 
 public sealed record DialogSwitch(string On, string Off, bool IsOn, Action<bool> Changed);

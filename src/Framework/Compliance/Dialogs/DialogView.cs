@@ -85,6 +85,11 @@ internal static class DialogView
             }
         }
 
+        line.Changed += text =>
+        {
+            fault.Node.Active = false;
+            field.Changed?.Invoke(text.Trim());
+        };
         line.Submitted += _ => Submit();
         return Submit;
     }
