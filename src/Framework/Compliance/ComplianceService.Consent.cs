@@ -111,7 +111,10 @@ public sealed partial class ComplianceService
                 new(Phrase("CCPA_Back"), Theme.Blue, () => Dialogs.ShowDialog(CreateCCPA())),
             ],
         };
-        return new ComplianceDialog(DialogType.CCPAConsent, Phrase(name + "_Title"), Phrase(name + "_Body", COMPANY_NAME))
+
+        // What is sold, the company's own page tells, not that of the game.
+        var body = Phrase(name + "_Body", COMPANY_NAME).Replace("\"privacyPolicyLink\"", "\"kelmPrivacyPolicyLink\"");
+        return new ComplianceDialog(DialogType.CCPAConsent, Phrase(name + "_Title"), body)
         {
             Buttons = [new(Phrase(turn), Theme.Green, () => Dialogs.ShowDialog(confirmation))],
             Close = () => Track("ccpa_consent_notice", "close"),
