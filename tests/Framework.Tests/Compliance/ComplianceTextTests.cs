@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+using Quorvel.Engine;
 using Quorvel.Framework.Compliance;
 
 namespace Quorvel.Framework.Tests.Compliance;
@@ -43,6 +45,22 @@ public sealed class ComplianceTextTests : IDisposable
     }
 
     [Theory]
+    [InlineData("tosLink")]
+    [InlineData("kelmPrivacyPolicyLink")]
+    public void ShippedPagesLeadToEachOther(string link)
+    {
+        var device = Device.Current;
+        var browser = new Browser();
+        Device.Current = browser;
+        LegalPages.Open(link);
+        Device.Current = device;
+
+        var page = new Uri(browser.Opened!);
+        var target = Regex.Match(File.ReadAllText(page.LocalPath), "href=\"([^\"]+)\"").Groups[1].Value;
+        Assert.Contains("Privacy Policy", File.ReadAllText(new Uri(page, target).LocalPath));
+    }
+
+    [Theory]
     [InlineData("Read **this**, ~~not that~~.", "Read <b>this</b>, <s>not that</s>.")]
     [InlineData("[Partners](legalAds) & more", "<color=#1078FC><b><link=\"legalAds\">Partners</link></b></color> & more")]
     [InlineData("# Terms\n\nOne.\n\nTwo.", "<size=+1>Terms</size>\n\nOne.\n\nTwo.")]
@@ -50,4 +68,15 @@ public sealed class ComplianceTextTests : IDisposable
     [InlineData("A <mark=#cecece>tag</mark> stays", "A <mark=#cecece>tag</mark> stays")]
     [InlineData("Fish &amp; chips", "Fish & chips")]
     public void MarkdownBecomesTags(string markdown, string expected) => Assert.Equal(expected, RichTextFormatter.MarkDownToRichText(markdown));
+
+    private sealed class Browser : Device
+    {
+        public string? Opened { get; private set; }
+
+        public override bool OpenUrl(string url)
+        {
+            Opened = url;
+            return true;
+        }
+    }
 }

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Markdig;
 using Quorvel.Engine;
 using Quorvel.Engine.Storage;
@@ -6,7 +7,7 @@ using Quorvel.Framework.Core.App;
 namespace Quorvel.Framework.Compliance;
 
 /// <summary>The pages behind the links: the publisher's own where an address is set, else those that come with the game.</summary>
-public static class LegalPages
+public static partial class LegalPages
 {
     private static readonly Dictionary<string, string> Pages = new()
     {
@@ -37,16 +38,28 @@ public static class LegalPages
             return;
         }
 
-        if (TextAssets.Shipped.Load("Texts/legal/" + page) is { } text)
+        foreach (var shipped in Pages.Values)
         {
-            // Browsers do not show Markdown.
-            var file = Path.Combine(Path.GetTempPath(), $"shadeforge-{page}.html");
-            File.WriteAllText(file, $"""
-                <!doctype html><meta charset="utf-8"><title>Shadeforge</title>
-                <style>body {"{"} max-width: 42em; margin: 3em auto; padding: 0 1em; font: 18px/1.6 sans-serif {"}"}</style>
-                {Markdown.ToHtml(text)}
-                """);
-            Device.Current.OpenUrl(new Uri(file).AbsoluteUri);
+            Write(shipped);
         }
+
+        Device.Current.OpenUrl(new Uri(FileOf(page)).AbsoluteUri);
     }
+
+    private static string FileOf(string page) => Path.Combine(Path.GetTempPath(), $"shadeforge-{page}.html");
+
+    /// <summary>Browsers do not show Markdown. The pages lead to each other, so each needs the others beside it.</summary>
+    private static void Write(string page)
+    {
+        var text = LinkToPage().Replace(TextAssets.Shipped.Load("Texts/legal/" + page)!, static link =>
+            $"({ServiceSettings.Get("legal." + link.Groups[1].Value) ?? Path.GetFileName(FileOf(link.Groups[1].Value))})");
+        File.WriteAllText(FileOf(page), $"""
+            <!doctype html><meta charset="utf-8"><title>Shadeforge</title>
+            <style>body {"{"} max-width: 42em; margin: 3em auto; padding: 0 1em; font: 18px/1.6 sans-serif {"}"}</style>
+            {Markdown.ToHtml(text)}
+            """);
+    }
+
+    [GeneratedRegex(@"\(([a-z-]+)\.md\)")]
+    private static partial Regex LinkToPage();
 }
