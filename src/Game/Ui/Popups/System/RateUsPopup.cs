@@ -1,5 +1,6 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Ui;
+using Quorvel.Framework.Core.App;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
@@ -8,9 +9,6 @@ namespace Quorvel.Shadeforge;
 public sealed class RateUsPopup() : GamePopup(Id)
 {
     public const string Id = "rate_us";
-
-    /// <summary>Where players can say so in public. Without it their answer is only counted.</summary>
-    public static string? StorePage { get; set; }
 
     public static void Open() => UIManager.Instance?.ShowPopup(Id);
 
@@ -35,9 +33,9 @@ public sealed class RateUsPopup() : GamePopup(Id)
     private void OnLikeButtonClicked()
     {
         Close();
-        if (!string.IsNullOrEmpty(StorePage))
+        if (ServiceSettings.Get("store.page") is { } page)
         {
-            Device.Current.OpenUrl(StorePage);
+            Device.Current.OpenUrl(page);
         }
 
         Report("like");

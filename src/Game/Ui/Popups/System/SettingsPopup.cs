@@ -24,7 +24,7 @@ public sealed class SettingsPopup() : GamePopup(Id)
     private Label userId = null!;
 
     /// <summary>Where letters for help go. Without it there is no button for them.</summary>
-    public static string? SupportAddress { get; set; }
+    private static string? SupportAddress => ServiceSettings.Get("support.mail");
 
     private static string UserId => AppServices.User.GetUserID();
 
@@ -59,7 +59,7 @@ public sealed class SettingsPopup() : GamePopup(Id)
         sfxButton.SetValue(!AppServices.Audio.IsEffectsMuted());
         musicButton.SetValue(!AppServices.Audio.IsMusicMuted());
         notificationsButton.SetValue(!GameServices.Notification.IsNotificationsDisabled());
-        supportButton.Node.Active = !string.IsNullOrEmpty(SupportAddress);
+        supportButton.Node.Active = SupportAddress != null;
         userId.Text = string.Create(CultureInfo.InvariantCulture, $"{UserId} - {QVApp.AppVersion}({QVApp.AppBuildNumber})");
     }
 
