@@ -47,7 +47,7 @@ internal sealed class MeasuredGame : IDisposable
         window.UpdateSize(Stage.Display);
         do
         {
-            pictures.Update(Stage.Display);
+            pictures.Update(Stage.Display, Stage.Camera);
             Thread.Sleep(10);
         }
         while (!pictures.IsReady);
@@ -86,7 +86,7 @@ internal sealed class MeasuredGame : IDisposable
     private void ShowNext()
     {
         Stage.Step(Step);
-        pictures.Update(Stage.Display);
+        pictures.Update(Stage.Display, Stage.Camera);
         renderer.Draw(window.Begin(Stage.Display), Stage);
         window.Show();
         Stage.EndFrame();

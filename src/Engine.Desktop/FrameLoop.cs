@@ -72,7 +72,11 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeepe
 
     public void Draw()
     {
-        pictures.Update(stage.Display);
+        if (pictures.Update(stage.Display, stage.Camera))
+        {
+            NativeMemory.GiveBackSoon();
+        }
+
         renderer.Draw(window.Begin(stage.Display), stage);
         window.Show();
     }

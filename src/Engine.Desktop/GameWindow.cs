@@ -49,7 +49,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
         SDL_SetWindowMinimumSize(window, 270, 480);
         SDL_ShowWindow(window);
-        place.Restore(window);
+        place.Restore(window, first);
         KeepAwake(true);
     }
 

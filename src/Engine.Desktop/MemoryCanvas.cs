@@ -10,24 +10,32 @@ internal sealed unsafe class MemoryCanvas(SDL_Window* window) : IWindowCanvas
 {
     private Strips? strips;
     private SDL_Surface* picture;
+    private SDL_Surface* own;
+    private nint pixels;
 
     public string Description => "the processor";
 
     public SKCanvas Begin(int width, int height)
     {
-        if (picture == null || picture->w != width || picture->h != height)
+        picture = SDL_GetWindowSurface(window);
+        if (picture == null || (picture->w, picture->h) != (width, height) || !IsDrawable(picture->format))
         {
-            Free();
-            picture = SDL_CreateSurface(width, height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
-            if (picture == null)
-            {
-                throw new InvalidOperationException($"The window cannot be drawn to: {SDL_GetError()}");
-            }
-
-            strips = new Strips(width, height, picture->pixels, picture->pitch);
+            picture = FindOwn(width, height);
+        }
+        else if (own != null)
+        {
+            SDL_DestroySurface(own);
+            own = null;
         }
 
-        return strips!.Begin();
+        if (strips is null || picture->pixels != pixels || (strips.Width, strips.Height) != (width, height))
+        {
+            strips?.Dispose();
+            pixels = picture->pixels;
+            strips = new Strips(width, height, pixels, picture->pitch);
+        }
+
+        return strips.Begin();
     }
 
     public void Show()
@@ -36,22 +44,30 @@ internal sealed unsafe class MemoryCanvas(SDL_Window* window) : IWindowCanvas
 
         // While the window is being resized its surface may be gone or have another size; the next picture fits again.
         var shown = SDL_GetWindowSurface(window);
-        if (shown != null && SDL_BlitSurface(picture, null, shown, null))
+        if (shown != null && (shown == picture || SDL_BlitSurface(picture, null, shown, null)))
         {
             SDL_UpdateWindowSurface(window);
         }
     }
 
-    public void Dispose() => Free();
-
-    private void Free()
+    public void Dispose()
     {
         strips?.Dispose();
-        strips = null;
-        if (picture != null)
+        SDL_DestroySurface(own);
+    }
+
+    private static bool IsDrawable(SDL_PixelFormat format) =>
+        format is SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888 or SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888;
+
+    /// <summary>For screens with other colours, and while the window has another size than the game knows of.</summary>
+    private SDL_Surface* FindOwn(int width, int height)
+    {
+        if (own == null || (own->w, own->h) != (width, height))
         {
-            SDL_DestroySurface(picture);
-            picture = null;
+            SDL_DestroySurface(own);
+            own = SDL_CreateSurface(width, height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
         }
+
+        return own != null ? own : throw new InvalidOperationException($"The window cannot be drawn to: {SDL_GetError()}");
     }
 }

@@ -11,6 +11,11 @@ internal static partial class NativeMemory
     private const int MapThreshold = -3;
     private const int TrimThreshold = -1;
 
+    /// <summary>By then what was drawn for another size of the window is gone.</summary>
+    private static readonly TimeSpan Soon = TimeSpan.FromSeconds(5);
+
+    private static readonly Timer reminder = new(static _ => GiveBack());
+
     public static void GiveBackFreedPictures()
     {
         if (!OperatingSystem.IsLinux())
@@ -28,6 +33,30 @@ internal static partial class NativeMemory
             // Other C libraries give it back by themselves.
         }
     }
+
+    /// <summary>Drawing all pictures anew leaves many small gaps, which the C library keeps: a quarter of the program.</summary>
+    public static void GiveBackSoon()
+    {
+        if (OperatingSystem.IsLinux())
+        {
+            reminder.Change(Soon, Timeout.InfiniteTimeSpan);
+        }
+    }
+
+    private static void GiveBack()
+    {
+        try
+        {
+            _ = Trim(0);
+        }
+        catch (EntryPointNotFoundException)
+        {
+            // Other C libraries have no such gaps.
+        }
+    }
+
+    [LibraryImport("libc", EntryPoint = "malloc_trim")]
+    private static partial int Trim(nint rest);
 
     [LibraryImport("libc", EntryPoint = "mallopt")]
     private static partial int SetOption(int option, int value);

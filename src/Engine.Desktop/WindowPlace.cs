@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Numerics;
 using Quorvel.Engine.Storage;
 using SDL;
 using static SDL.SDL3;
@@ -23,20 +22,41 @@ internal sealed unsafe class WindowPlace
     private SDL_Rect latest;
     private long lastChange;
 
-    public SDL_Rect First => Load() is var kept && kept.w > 0 && FindRoom(kept) is { } room
-        ? kept with { w = Math.Min(kept.w, room.w), h = Math.Min(kept.h, room.h) }
-        : FirstOfAll();
+    public SDL_Rect First
+    {
+        get
+        {
+            var kept = Load();
+            if (kept.w <= 0 || kept.h <= 0)
+            {
+                return FirstOfAll();
+            }
+
+            // From a screen that is gone it comes to the main one.
+            return FindRoom(kept) is { } room
+                ? kept with { w = Math.Min(kept.w, room.w), h = Math.Min(kept.h, room.h) }
+                : PutInMiddle(MainRoom, kept.w, kept.h);
+        }
+    }
 
     /// <summary>Call it when the window is shown.</summary>
-    public void Restore(SDL_Window* window)
+    /// <param name="window">The window.</param>
+    /// <param name="first">Where it was put. It cannot say so itself yet: some systems move it about first.</param>
+    public void Restore(SDL_Window* window, SDL_Rect first)
     {
-        settled = latest = Read(window);
-        if (settings.GetInt("maximized") == 1)
+        settled = latest = first;
+        var (isMaximized, isFull) = (settings.GetInt("maximized") == 1, settings.GetInt("fullScreen") == 1);
+        if (isMaximized || isFull)
+        {
+            SDL_SyncWindow(window);
+        }
+
+        if (isMaximized)
         {
             SDL_MaximizeWindow(window);
         }
 
-        if (settings.GetInt("fullScreen") == 1)
+        if (isFull)
         {
             SDL_SetWindowFullscreen(window, true);
         }
@@ -102,19 +122,28 @@ internal sealed unsafe class WindowPlace
         return null;
     }
 
+    private static SDL_Rect MainRoom
+    {
+        get
+        {
+            SDL_Rect room;
+            return SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room) && room.h > 0 ? room : new SDL_Rect { w = 1920, h = 1080 };
+        }
+    }
+
     /// <summary>Wide on a wide screen, upright on others, with room left for a frame and a task bar.</summary>
     private static SDL_Rect FirstOfAll()
     {
-        SDL_Rect room;
-        if (!SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room) || room.h <= 0)
-        {
-            room = new SDL_Rect { w = 1920, h = 1080 };
-        }
-
+        var room = MainRoom;
         var (aspect, share) = room.w > 1.2f * room.h ? (16f / 9f, .8f) : (9f / 19.5f, .9f);
         var height = MathF.Min(share * room.h, share * room.w / aspect);
-        var size = new Vector2(MathF.Round(height * aspect), MathF.Round(height));
-        return new SDL_Rect { x = room.x + ((room.w - (int)size.X) / 2), y = room.y + ((room.h - (int)size.Y) / 2), w = (int)size.X, h = (int)size.Y };
+        return PutInMiddle(room, (int)MathF.Round(height * aspect), (int)MathF.Round(height));
+    }
+
+    private static SDL_Rect PutInMiddle(SDL_Rect room, int width, int height)
+    {
+        (width, height) = (Math.Min(width, room.w), Math.Min(height, room.h));
+        return new SDL_Rect { x = room.x + ((room.w - width) / 2), y = room.y + ((room.h - height) / 2), w = width, h = height };
     }
 
     private SDL_Rect Load() => new() { x = settings.GetInt("x"), y = settings.GetInt("y"), w = settings.GetInt("width"), h = settings.GetInt("height") };

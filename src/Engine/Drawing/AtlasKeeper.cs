@@ -10,7 +10,10 @@ public sealed class AtlasKeeper : IDisposable
 {
     private static readonly TimeSpan Rest = TimeSpan.FromSeconds(.3);
 
-    /// <summary>Pixels for each unit of a board picture with the camera as near as it comes, in a window of scale 1.</summary>
+    /// <summary>Pixels for each unit of a board picture as the camera usually sees it, in a window of scale 1.</summary>
+    private const float UsualDensity = 1.37f;
+
+    /// <summary>With the camera as near as it comes. Such pictures take twice the memory, and few players go there.</summary>
     private const float NearestDensity = 1.825f;
 
     private PictureAtlas? atlas;
@@ -18,6 +21,7 @@ public sealed class AtlasKeeper : IDisposable
     private float wanted;
     private float failed;
     private long lastChange;
+    private bool isNear;
 
     /// <summary>New pixels are on their way.</summary>
     internal static bool IsWaiting { get; private set; }
@@ -29,9 +33,11 @@ public sealed class AtlasKeeper : IDisposable
     public bool IsReady => next is null && !IsOld;
 
     /// <summary>Call it before each picture, always on the same thread.</summary>
-    public void Update(Display display)
+    /// <returns>Whether there are new pixels in place of old ones.</returns>
+    public bool Update(Display display, Camera? camera)
     {
-        var density = display.Scale * NearestDensity;
+        isNear |= camera?.PixelsPerUnit / SpriteRenderer.UnitsPerWorldUnit > display.Scale * UsualDensity * Raster.Stretch;
+        var density = display.Scale * (isNear ? NearestDensity : UsualDensity);
         if (density != wanted)
         {
             // The first ones are wanted at once.
@@ -39,9 +45,10 @@ public sealed class AtlasKeeper : IDisposable
             wanted = density;
         }
 
-        if (next is { IsCompleted: true })
+        var isNew = next is { IsCompleted: true };
+        if (isNew)
         {
-            Take(next);
+            Take(next!);
             next = null;
         }
 
@@ -51,6 +58,7 @@ public sealed class AtlasKeeper : IDisposable
         }
 
         IsWaiting = atlas is not null && IsOld;
+        return isNew;
     }
 
     public void Dispose()

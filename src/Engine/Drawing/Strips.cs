@@ -12,8 +12,6 @@ public sealed class Strips : IThreadPoolWorkItem, IDisposable
 
     private readonly SKPictureRecorder recorder = new();
     private readonly SKSurface[] surfaces;
-    private readonly int width;
-    private readonly int height;
     private readonly ManualResetEventSlim isDone = new();
     private nint picture;
     private int next;
@@ -21,7 +19,7 @@ public sealed class Strips : IThreadPoolWorkItem, IDisposable
 
     public Strips(int width, int height, nint pixels, int rowBytes)
     {
-        (this.width, this.height) = (width, height);
+        (Width, Height) = (width, height);
         surfaces = new SKSurface[Math.Clamp(height / LeastHeight, 1, Environment.ProcessorCount)];
         next = surfaces.Length;
         for (var i = 0; i < surfaces.Length; i++)
@@ -32,8 +30,12 @@ public sealed class Strips : IThreadPoolWorkItem, IDisposable
         }
     }
 
+    public int Width { get; }
+
+    public int Height { get; }
+
     /// <summary>What is drawn here shows after <see cref="Finish"/>.</summary>
-    public SKCanvas Begin() => recorder.BeginRecording(SKRect.Create(width, height), useRTree: true);
+    public SKCanvas Begin() => recorder.BeginRecording(SKRect.Create(Width, Height), useRTree: true);
 
     /// <summary>Returns when all is drawn. Who asks draws too, so nothing waits for a thread that comes late.</summary>
     public void Finish()
@@ -78,5 +80,5 @@ public sealed class Strips : IThreadPoolWorkItem, IDisposable
         recorder.Dispose();
     }
 
-    private int TopOf(int index) => height * index / surfaces.Length;
+    private int TopOf(int index) => Height * index / surfaces.Length;
 }

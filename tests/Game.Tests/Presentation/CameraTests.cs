@@ -150,6 +150,34 @@ public sealed class CameraTests : IDisposable
         Assert.Equal("{\"cameraPosition\":{\"x\":9,\"y\":8},\"zoom\":1}", settings.GetText("camera"));
     }
 
+    /// <summary>Also while somebody pulls at its edge, with a new size in every frame.</summary>
+    [Fact]
+    public void AWindowThatHasItsOldSizeAgainShowsTheSamePlace()
+    {
+        var scene = world.Stage.Add("Camp");
+        scene.Add(new CampCamera(new Box(new Vector2(-20f), new Vector2(20f)), Vector2.Zero, new StoredSettings()));
+        world.Stage.Display.Resize(600, 1200);
+        Frames(4);
+        Request(6f, 5f, isFlex: false);
+        var (before, random) = (Place, new Random(1));
+        for (var i = 0; i < 60; i++)
+        {
+            world.Stage.Display.Resize(random.Next(300, 3000), random.Next(480, 2000));
+            Frames(i % 5);
+        }
+
+        world.Stage.Display.Resize(600, 1200);
+        Frames(4);
+        Assert.Equal(before, Place);
+
+        Request(2f, 3f, isFlex: false);
+        world.Stage.Display.Resize(1200, 600);
+        Frames(4);
+        world.Stage.Display.Resize(600, 1200);
+        Frames(4);
+        Assert.Equal(new Vector2(2f, 3f), Place);
+    }
+
     [Fact]
     public void AHeldObjectAtTheEdgeMovesTheView()
     {

@@ -9,7 +9,7 @@ using Quorvel.Engine.Storage;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Lives as long as the camp: keeps the view on its land, and where the player left it until the next visit.</summary>
-public sealed class CampCamera(Box land, Vector2 start, StoredSettings settings) : SceneComponent
+public sealed class CampCamera(Box land, Vector2 start, StoredSettings settings) : SceneComponent, ILateStepped
 {
     private const string Key = "camera";
 
@@ -18,6 +18,13 @@ public sealed class CampCamera(Box land, Vector2 start, StoredSettings settings)
 
     /// <summary>How far it may go to the left and right, for a view as wide as high. What lies at the edge must come near the middle.</summary>
     private const float MarginBeside = 2.5f;
+
+    /// <summary>One for the new size of the view, one for the place that it then has.</summary>
+    private const int FramesToSettle = 2;
+
+    /// <summary>Where the player wants to look, and what became of it in a window that was too small for it.</summary>
+    private (Vector3 Wanted, Vector3 Shown) place;
+    private int framesToSettle;
 
     private static GameEntity? CameraEntity => Contexts.sharedInstance.game.cameraEntity;
 
@@ -38,9 +45,28 @@ public sealed class CampCamera(Box land, Vector2 start, StoredSettings settings)
         camera.cameraPosition.value = place;
     }
 
-    protected override void OnEnable() => Stage.Display.Changed += SetBounds;
+    /// <summary>Pushed from edge to edge with every new size of the window, the view would end up somewhere else.</summary>
+    public void LateStep()
+    {
+        if (framesToSettle == 0 || CameraEntity is not { hasCameraTarget: false } camera)
+        {
+            return;
+        }
 
-    protected override void OnDisable() => Stage.Display.Changed -= SetBounds;
+        framesToSettle--;
+        if (framesToSettle == 0)
+        {
+            place.Shown = camera.position.value;
+        }
+        else
+        {
+            camera.ReplaceCameraPosition(place.Wanted, false);
+        }
+    }
+
+    protected override void OnEnable() => Stage.Display.Changed += OnResize;
+
+    protected override void OnDisable() => Stage.Display.Changed -= OnResize;
 
     protected override void OnDestroy()
     {
@@ -63,6 +89,17 @@ public sealed class CampCamera(Box land, Vector2 start, StoredSettings settings)
 
     /// <summary>Wide enough to show all the land with which a new player begins.</summary>
     private static float FirstZoom(float aspect) => aspect > 1f ? 1.3f : 1.75f;
+
+    private void OnResize()
+    {
+        SetBounds();
+        if (framesToSettle == 0 && CameraEntity is { } camera && camera.position.value != place.Shown)
+        {
+            place.Wanted = camera.position.value;
+        }
+
+        framesToSettle = FramesToSettle;
+    }
 
     /// <summary>Around the middle, where a view stays that is wider than the land.</summary>
     private void SetBounds()
