@@ -35,6 +35,7 @@ internal static class Simulate
         new LevelSimulation(game, (int)arguments.Number("--seed", 1f), (int)arguments.Number("--games", 20f), Console.Out)
         {
             Only = arguments.Text("--only") ?? "",
+            Player = arguments.Text("--player") ?? "",
             IsTracing = arguments.Has("--trace"),
         }.Run();
 }

@@ -47,6 +47,23 @@ public sealed class LevelTouchTests : IDisposable
         }
     }
 
+    /// <summary>While the whole level is shown nobody moves yet.</summary>
+    [Fact]
+    public void ATapBeforeTheStartIsAnsweredAndFlownLater()
+    {
+        level.Context.levelSessionEntity!.isLevelActive = false;
+        level.Context.levelSessionEntity.isStartLevel = true;
+        level.Frames(80);
+        var target = level.At(1, 2);
+        Tap(target);
+        Assert.Contains(level.Context.GetGroup(GameMatcher.DestroyTimer), effect => effect.view.controller.gameObject.Name == "TapFloorFX");
+        Assert.False(level.Drone.hasFollowPath);
+
+        level.Until(() => level.Drone.hasFollowPath);
+        Assert.True(level.Context.levelSessionEntity.isLevelActive);
+        Assert.Equal(target, level.Drone.followPath.position);
+    }
+
     [Fact]
     public void ADragLooksRoundAndSendsNobody()
     {

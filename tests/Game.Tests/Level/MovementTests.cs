@@ -68,6 +68,24 @@ public sealed class MovementTests
         Assert.True(world.Drone.hasFollowPath);
     }
 
+    /// <summary>He stood clear of the corner, and steps aside in his cell while the drone is on its way.</summary>
+    [Fact]
+    public void TheWayToAGuardNeverLeadsThroughAWall()
+    {
+        using var world = new LevelWorld("####...\n####.^.\n####...\n.......\n.......\n.......\n.@.....", isStarted: false);
+        world.Context.levelSessionEntity!.isStartLevel = false;
+        world.Put(world.Drone, world.At(1, 0) + new Vector2(.4f, 0));
+        var guard = world.Standing[0];
+        world.Chase(guard);
+        world.Frames(2);
+        world.Put(guard, world.At(5, 5) + new Vector2(-.48f, .48f));
+        world.Until(() =>
+        {
+            Assert.True(world.Grid.IsEmpty(LevelBoard.Obstacles, world.Grid.CellAt(world.Drone.position.value), Vector2Int.One));
+            return !guard.isEnabled;
+        });
+    }
+
     [Theory]
     [InlineData(.8f)]
     [InlineData(3.6f)]

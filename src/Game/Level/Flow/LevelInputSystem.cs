@@ -4,7 +4,10 @@ using Quorvel.Engine.Grid;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>A tap sends the drone: to a free cell, or after a guard. A drag looks round. Every tap gets its answer at once.</summary>
+/// <summary>
+/// A tap sends the drone: to a free cell, or after a guard. A drag looks round. Every tap gets its answer at once; while the
+/// whole level is shown the drone only takes note, and sets off when everybody may move.
+/// </summary>
 public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity>(contexts)
 {
     private const float GuardReach = 1f;
@@ -17,11 +20,14 @@ public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity
 
     private Vector2 startPosition;
     private Vector2 lastFingerWorldPosition;
+    private Vector2? plan;
     private bool isDragging;
     private bool isDown;
     private GameEntity cameraEntity = null!;
 
-    protected override bool Filter => gameContext is { playerEntity: not null, levelSessionEntity.isLevelActive: true };
+    protected override bool Filter => gameContext is { playerEntity: not null, levelSessionEntity.isLevelActive: true } || IsStarting;
+
+    private bool IsStarting => gameContext is { playerEntity: not null, isStartLevel: true };
 
     protected override void AfterInitialize() => cameraEntity = gameContext.cameraEntity!;
 
@@ -40,6 +46,13 @@ public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity
             return;
         }
 
+        if (IsStarting)
+        {
+            // The view moves by itself, away from under the finger.
+            lastFingerWorldPosition = entity.WorldPoint();
+            return;
+        }
+
         if (!isDragging && Vector2.DistanceSquared(startPosition, entity.finger.screenPosition) < DragThresholdSqr)
         {
             return;
@@ -54,7 +67,7 @@ public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity
     {
         if (isDown && !isDragging)
         {
-            MovePlayer(entity.WorldPoint());
+            Send(entity.WorldPoint());
         }
 
         Release();
@@ -65,7 +78,13 @@ public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity
     {
         if (!Filter)
         {
+            plan = null;
             Release();
+        }
+        else if (plan is { } place && !IsStarting)
+        {
+            plan = null;
+            Send(place);
         }
     }
 
@@ -77,7 +96,7 @@ public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity
 
     private void Release() => isDown = isDragging = cameraEntity.isCameraDragging = false;
 
-    private void MovePlayer(Vector2 tap)
+    private void Send(Vector2 tap)
     {
         if (gameContext.levelGridEntity is not { } board)
         {
@@ -89,6 +108,13 @@ public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity
         if (!GridHelper.IsInBounds(grid.Size, grid.Presenter.GetGridPosition(tap)))
         {
             Answer("TapDeniedFX", tap, "collapsed");
+            return;
+        }
+
+        if (IsStarting)
+        {
+            plan = tap;
+            Answer("TapFloorFX", tap, "tap");
             return;
         }
 

@@ -1,5 +1,7 @@
 using Quorvel.Ecs;
 using Quorvel.Engine;
+using Quorvel.Engine.Physics;
+using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
 
@@ -8,6 +10,8 @@ public sealed class GoToEntitySystem(Contexts contexts) : IExecuteSystem
 {
     /// <summary>A guard who turns away more than this may leave a better way to him.</summary>
     private const float LargestTurn = 40;
+
+    private static readonly int walls = CollisionLayers.Mask("Obstacle");
 
     private readonly Group<GameEntity> chasing = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.GoToEntity).NoneOf(GameMatcher.Destroyed));
 
@@ -54,8 +58,9 @@ public sealed class GoToEntitySystem(Contexts contexts) : IExecuteSystem
             (path.position, path.pathPoints) = (position, null);
             (chase.lastEntityPosition, chase.lastEntityRotation) = (cell, angle);
         }
-        else if (path.pathPoints is { Count: > 0 } points)
+        else if (path.pathPoints is { Count: > 0 } points && !(points.Count > 1 && Stage.Current.Physics.Linecast(points[^2], position, walls, out _)))
         {
+            // Past a corner the way leads to the middle of his cell; from there he is in reach.
             points[^1] = position;
         }
     }

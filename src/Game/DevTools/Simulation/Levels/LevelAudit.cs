@@ -38,7 +38,7 @@ internal sealed class LevelAudit
             var grid = LevelArena.Context.levelGridEntity!.grid.grid;
             if (!grid.IsEmpty(LevelBoard.Obstacles, grid.CellAt(walker.position.value), Vector2Int.One))
             {
-                return $"{(walker.hasPlayer ? "The drone" : walker.id.value)} is in a wall";
+                return $"{(walker.hasPlayer ? "The drone" : walker.id.value)} is in a wall at {walker.position.value}";
             }
         }
 

@@ -16,6 +16,9 @@ public sealed class LevelSimulation(IGame game, int seed, int games, TextWriter 
     /// <summary>Only levels whose id begins with it.</summary>
     public string Only { get; init; } = "";
 
+    /// <summary>Only players whose name begins with it.</summary>
+    public string Player { get; init; } = "";
+
     /// <summary>Notes each decision of the players.</summary>
     public bool IsTracing { get; init; }
 
@@ -48,7 +51,7 @@ public sealed class LevelSimulation(IGame game, int seed, int games, TextWriter 
     {
         foreach (var points in zone.zoneIndex switch { < 0 => (int[])[0], < 3 => [0, 20], < 5 => [0, 39], _ => [0, 65] })
         {
-            foreach (var habits in LevelHabits.All)
+            foreach (var habits in LevelHabits.All.Where(habits => habits.Name.StartsWith(Player, StringComparison.Ordinal)))
             {
                 var player = new LevelPlayer(Stage.Current, habits) { Decided = IsTracing ? what => Note(habits, what) : null };
                 var outcomes = new List<LevelOutcome>();
