@@ -111,7 +111,8 @@ public partial class CampGameStateSystem
         var (reward, drops) = (gameContext.campRewards.reward, gameContext.campRewards.dropItems);
         if (!string.IsNullOrEmpty(reward) && ConfigManager.GetConfigEntity(reward) != null)
         {
-            var created = CreateReward(reward, centre);
+            // It falls where the player looks, and only without a view in the middle of the land.
+            var created = CreateReward(reward, gameContext.cameraEntity is { hasPosition: true } view ? view.position.value.Flat() : centre);
             if (drops is { Count: > 0 })
             {
                 created.GetObjectInside().AddCollectedDrops(drops);
