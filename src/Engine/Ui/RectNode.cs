@@ -139,6 +139,9 @@ public class RectNode(string name) : SceneNode(name)
     /// <summary>The world's point at some fraction of the rectangle: (0, 0) is its lower left corner.</summary>
     public Vector2 PointAt(Vector2 fraction) => Vector2.Transform((fraction - pivot) * Size, WorldMatrix);
 
+    /// <summary>The same as a position on the display, also for what lies in the world.</summary>
+    public Vector2 ScreenPointAt(Vector2 fraction) => Vector2.Transform((fraction - pivot) * Size, ScreenMatrix);
+
     /// <summary>
     /// For layouts: sizes the rectangle and puts its upper left corner somewhere below that of its parent, without
     /// asking for another layout above.

@@ -65,10 +65,11 @@ public sealed class DeadTileConfig : IComponent
     public int[] requiredOrbs;
 }
 
-/// <summary>How much power opens each land.</summary>
+/// <summary>What each land is called, and how much power opens it.</summary>
 [Config(12)]
 public sealed class FogAreaConfig : IComponent
 {
+    public string[] name;
     public int[] index;
     public int[] requiredPower;
 }

@@ -107,7 +107,7 @@ public static class UiGallery
         root.AddRect("Shade").Fill().Add(new Shape(new DarkGroundPart()));
         Put(Kit.Card(root, "Burrow", 1, "burrow", Theme.Gold, "FREE", null, isFree: true).Node, 80f, 60f);
         Put(Kit.Card(root, "Lantern Tree", 5, "tree_5", Theme.Green, "<sprite name=gem> 25", null).Node, 556f, 60f);
-        Put(Kit.LockedCard(root, "Not discovered yet"), 80f, 564f);
+        Put(Kit.LockedCard(root, "Not discovered yet").Picture.Node.Parent!, 80f, 564f);
         var window = Kit.PictureWindow(root, 448f, 476f);
         Put(window.Parent!, 556f, 564f);
         var tree = Kit.Picture(window, "tree_4", 300f, 330f);

@@ -30,7 +30,8 @@ public sealed class BuyObjectActionSystem(Contexts contexts) : ActionSystem(cont
         bought.isCampDrop = true;
         if (!gameContext.hasFocus)
         {
-            gameContext.SetFocus(bought.position.value, Constants.Game.FOCUS_ZOOM, Constants.Game.DROP_FOCUS_TIME);
+            // Not closer than the player looks: who buys three eggs would dive three times.
+            gameContext.SetFocus(bought.position.value, gameContext.cameraEntity!.orthographic.zoom, Constants.Game.DROP_FOCUS_TIME, false);
         }
 
         Show(() =>

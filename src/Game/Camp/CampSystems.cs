@@ -62,6 +62,7 @@ public sealed class CampSystems(Contexts contexts) : Feature(InOrder(contexts))
         new StartWanderingSystem(contexts),
         new WanderingSystem(contexts),
         new CancelWanderingSystem(contexts),
+        new OfferAutoHarvestSystem(contexts),
         new AutoMinionSystem(contexts),
         new FocusSystem(contexts),
         new DestroyBubbledObjectSystem(contexts),

@@ -4,6 +4,7 @@ using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Shadeforge;
+using Quorvel.UI;
 
 namespace Quorvel.Game.Tests.Presentation;
 
@@ -74,6 +75,27 @@ public sealed class ViewTests : IDisposable
         Assert.Equal("5/5", view.GetInChildren<Label>()!.Text);
         world.Play(1.1f);
         Assert.Null(view.GetInChildren<Label>());
+    }
+
+    /// <summary>It hangs over its land while that is in view, and else waits at the edge of the screen.</summary>
+    [Theory]
+    [InlineData(.8f, 0f)]
+    [InlineData(2.1f, 0f)]
+    [InlineData(.8f, 60f)]
+    [InlineData(2.1f, 60f)]
+    public void TheMarkerOfTheNextLandIsAlwaysOnTheScreenAndAlwaysOfOneSize(float zoom, float distance)
+    {
+        world.CameraEntity.SetZoom(zoom);
+        var land = world.Context.CreateEntity();
+        land.AddLockedLand(1);
+        land.AddPosition(world.CameraEntity.position.value with { Z = 0f } + new Vector3(distance, 0f, 0f));
+        land.AddPrefab("Prefabs/LockedLand");
+        world.Play(1f);
+
+        var marker = land.view.controller.gameObject.GetInChildren<KelmButton>()!.Place();
+        var corners = new[] { marker.ScreenPointAt(Vector2.Zero), marker.ScreenPointAt(Vector2.One) };
+        Assert.All(corners, corner => Assert.True(new Box(Vector2.Zero, world.Stage.Display.Size).Contains(corner), $"{corner}"));
+        Assert.Equal(marker.Width * world.Stage.Display.Scale, corners[1].X - corners[0].X, .5f);
     }
 
     [Fact]

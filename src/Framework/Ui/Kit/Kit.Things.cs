@@ -71,14 +71,17 @@ public static partial class Kit
     }
 
     /// <summary>A card for what is not known or not open yet.</summary>
-    public static RectNode LockedCard(SceneNode parent, string why)
+    public static (RectNode Node, Image Picture) LockedCard(SceneNode parent, string why)
     {
         var node = Ground(parent, new CardPart(IsDark: true), 448f, 476f, name: "Locked card");
         var fog = Picture(node, "fog", 360f, 260f);
         fog.Alpha = .5f;
-        Icon(node, "lock", 130f).At(Corner.Center, 0f, 20f);
-        Label(node, why, Theme.Type.Small, 400f, 50f).At(Corner.Bottom, 0f, 60f);
-        return node;
+        var picture = Picture(node, "lock", 240f, 240f);
+        picture.Fit = ImageFit.Snug;
+        picture.Material = Material.Silhouette;
+        picture.Place().At(Corner.Center, 0f, 30f);
+        Label(node, why, Theme.Type.Small, 400f, 50f).At(Corner.Bottom, 0f, 36f);
+        return (node, picture);
     }
 
     /// <summary>Eight lamps in a ring that turns, on a panel.</summary>

@@ -38,6 +38,13 @@ public sealed class PopupQueue
         DequeueNext();
     }
 
+    /// <summary>Opens nothing before the player has touched what is shown now.</summary>
+    public void WaitForTouch()
+    {
+        pause?.Stop();
+        pause = popupLayer.Stage.Routines.Start(PauseUntilTouch());
+    }
+
     public void DequeueNext()
     {
         if (currentEntry is null && !hasTutorialStep && popupLayer.IsLive && pause is not { IsRunning: true } && queue.TryDequeue(out var entry))
@@ -73,6 +80,12 @@ public sealed class PopupQueue
         yield return Wait.Until(() => popupLayer.Stage.Pointers.Fingers.Count == 0);
         pause = null;
         DequeueNext();
+    }
+
+    private IEnumerator PauseUntilTouch()
+    {
+        yield return Wait.Until(() => popupLayer.IsLive && popupLayer.Stage.Pointers.Fingers.Count > 0);
+        yield return PauseFor(0f);
     }
 
     /// <summary>Any popup that closes makes room for the next.</summary>

@@ -18,6 +18,10 @@ internal sealed class TableCheck : ICheck
         foreach (var row in content.All<FogAreaConfig>())
         {
             Check(content, row, "requiredPower", row.Value.index, row.Value.requiredPower);
+            if (row.Value.name?.Length != row.Value.index?.Length)
+            {
+                content.Report(row, "name", "It must be as long as index.");
+            }
         }
 
         foreach (var row in content.All<PlayerLevelConfig>())

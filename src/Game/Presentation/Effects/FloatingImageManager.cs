@@ -39,7 +39,7 @@ public sealed class FloatingImageManager
     {
         if (targets.TryGetValue(target, out var rect) && !rect.IsDestroyed)
         {
-            Fly(id, start, rect.PointAt(new Vector2(.5f)), amount, scaleDown, metadata, target);
+            Fly(id, start, rect.ScreenPointAt(new Vector2(.5f)), amount, scaleDown, metadata, target);
         }
         else if (UIManager.Instance is not null)
         {

@@ -14,7 +14,7 @@ public static partial class Constants
         public const string DRONE_BADGE_ID = "Drone";
 
         /// <summary>Seconds before a popup covers the event that it tells of.</summary>
-        public const float NEWS_DELAY = .6f;
+        public const float NEWS_DELAY = 1.2f;
 
         public static readonly Color FLOATING_TEXT_COLOR = Util.HexToColor("5E78BD");
 

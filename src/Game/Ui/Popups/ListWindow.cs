@@ -6,19 +6,18 @@ using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>The tall frame of popups with a list. It takes the height that the screen has, between the purse and the lower edge.</summary>
+/// <summary>The frame of popups with a list. It is as high as its list, at most from the purse down to the lower edge.</summary>
 public static class ListWindow
 {
-    private const float Above = 300f;
-    private const float Below = 86f;
+    internal const float Above = 300f;
+    internal const float Below = 86f;
+
     private const float Margin = 28f;
 
     public static PopupFrame Create(SceneNode screen, float width, string title, Action close)
     {
         var frame = Kit.Frame(screen, width, 0f, title, close);
-        (frame.Node.AnchorMin, frame.Node.AnchorMax) = (Corner.Bottom, Corner.Top);
-        frame.Node.SizeDelta = new Vector2(width, -Above - Below);
-        frame.Node.AnchoredPosition = new Vector2(0f, (Below - Above) / 2f);
+        frame.Node.At(Corner.Top, 0f, -Above);
         return frame;
     }
 
@@ -30,6 +29,7 @@ public static class ListWindow
         var area = Kit.ScrollArea(view, spacing, new Insets(Margin, 24f, Margin, 40f));
         view.Get<ClipArea>()!.Radius = Theme.Radius.Panel - 4f;
         frame.RaiseClose();
+        frame.Node.Add(new ListHeight(area));
         view.Add(new ListEnd(area, Kit.Ground(view, new FadePart(), 0f, 0f, isHitTarget: false).FillBottom(110f).Get<Shape>()!));
         return area;
     }
@@ -43,6 +43,21 @@ public static class ListWindow
             tweens.CancelAll(elements[i]);
             elements[i].Scale = new Vector2(.7f);
             tweens.Scale(elements[i], Vector2.One, Theme.Time.PopupIn).Delay(i * Theme.Time.RowDelay).Ease(Easing.Functions.BackEaseOut).InRealTime();
+        }
+    }
+}
+
+/// <summary>Keeps the frame as high as its list needs.</summary>
+internal sealed class ListHeight(ScrollArea area) : SceneComponent, ILateStepped
+{
+    public void LateStep()
+    {
+        var (frame, list) = ((RectNode)Node, (RectNode)area.Node);
+        var room = ((RectNode)Node.Parent!).Height - ListWindow.Above - ListWindow.Below;
+        var height = MathF.Min(frame.Height - list.Height + area.Content.Height, room);
+        if (MathF.Abs(frame.Height - height) > .5f)
+        {
+            frame.SizeDelta = frame.SizeDelta with { Y = height };
         }
     }
 }

@@ -36,6 +36,13 @@ public sealed class ObjectPreview : Graphic
         preview.SetObjectId(lives ? config.id.value : null);
     }
 
+    /// <summary>The same as a picture in which nothing moves.</summary>
+    public static void ShowStill(Image image, ConfigEntity config)
+    {
+        image.Node.Get<ObjectPreview>()?.SetObjectId(null);
+        image.Sprite = PictureOf(config);
+    }
+
     public void SetObjectId(string? id)
     {
         if (objectId != id)

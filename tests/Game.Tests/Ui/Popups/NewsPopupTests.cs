@@ -73,4 +73,26 @@ public sealed class NewsPopupTests : IDisposable
         Assert.Equal([1], game.Player.unlockedLands.indices);
         Assert.Null(game.Camp.Context.GetEntityWithLockedLand(1));
     }
+
+    /// <summary>The view rests on the new land, and what was found there waits until the player has touched something.</summary>
+    [Fact]
+    public void NothingCoversANewLandBeforeTheFirstTouch()
+    {
+        GameServices.Wallet.SetCurrency("gem", 0);
+        game.Camp.Context.GetEntityWithLockedLand(1)!.isUnlockable = true;
+        game.Open(() => NewAreaUnlockedPopup.Queue(game.Camp.Context.GetEntityWithLockedLand(1)!));
+        game.Camp.Frames(90);
+        game.Press(NewAreaUnlockedPopup.Id, "SHOW");
+        game.Camp.Frames(60);
+        var there = game.Camp.Context.cameraEntity!.position.value;
+        game.Camp.Frames(600);
+        Assert.Equal(there, game.Camp.Context.cameraEntity!.position.value);
+        Assert.False(game.Ui.IsActive(NewDiscoveryPopup.Id));
+
+        Stage.Current.Pointers.Press(0, default);
+        game.Camp.Frames(5);
+        Stage.Current.Pointers.Lift(0, default);
+        game.Camp.Frames(30);
+        Assert.True(game.Ui.IsActive(NewDiscoveryPopup.Id));
+    }
 }

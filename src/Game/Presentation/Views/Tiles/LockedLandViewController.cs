@@ -1,37 +1,44 @@
 using System.Globalization;
+using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Hangs over a land under fog: what it asks for, and the button that opens it once the player has enough power.</summary>
+/// <summary>
+/// Hangs over a land under fog: what it asks for, and the button that opens it once the player has enough power. While the
+/// next land is out of sight, its marker waits among the counters.
+/// </summary>
 public sealed class LockedLandViewController : BaseViewController, IUnlockableListener, IStepped
 {
+    /// <summary>The picture that flies there when the power grows, and its target.</summary>
+    public const string Power = "power";
+
     private const string ReadyToUnlock = "ReadyToUnlock";
 
-    /// <summary>How far a marker leaves the middle of its land to stay on the screen; that of the next land goes any way.</summary>
-    private const float Reach = 2.5f;
+    /// <summary>How far a marker leaves the middle of its land to stay on the screen.</summary>
+    private const float Reach = 4f;
 
-    /// <summary>From the marker's middle to beyond its end.</summary>
-    private const float HalfWidth = 2.3f;
+    /// <summary>From the marker's middle to beyond its end, in units of the interface like all that follows.</summary>
+    private const float HalfWidth = 204f;
 
-    /// <summary>
-    /// What the counters and the daily wins above and the card with the buttons below take of the screen, in units of
-    /// the interface.
-    /// </summary>
+    /// <summary>What the counters and the daily wins above and the card with the buttons below take of the screen.</summary>
     private const float Header = 430f;
     private const float Footer = 596f;
 
     private const float FadeSpeed = 6f;
+    private const float FillSpeed = 4f;
 
     private readonly Group<QuestEntity> quests = Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DailyQuest);
 
-    /// <summary>0 while the game shows the player something: the rest of the interface is away then too.</summary>
+    /// <summary>0 while the game shows the player something, as the rest of the interface is away then too, and on the way between its two places.</summary>
     private float presence = 1f;
+    private bool isAway;
     private int requiredPower;
     private int shownPower;
 
@@ -50,15 +57,25 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
 
     public required Label PowerText { get; init; }
 
+    public required Bar PowerBar { get; init; }
+
+    /// <summary>Where gained power flies to.</summary>
+    public required RectNode PowerTarget { get; init; }
+
     public required ClipPlayer Anim { get; init; }
+
+    /// <summary>The land that opens before all others that are still under fog.</summary>
+    private bool IsNext => gameEntity is { hasLockedLand: true } land && Contexts.sharedInstance.game.GetEntityWithLockedLand(land.lockedLand.index - 1) is null;
 
     public override void Show(Entity entity)
     {
         base.Show(entity);
         var index = gameEntity!.lockedLand.index;
         IndexTextLocked.Text = IndexTextUnlocked.Text = index.ToString(CultureInfo.InvariantCulture);
-        requiredPower = RequiredPower(index);
+        requiredPower = Lands.RequiredPower(index);
         shownPower = -1;
+        isAway = false;
+        PowerBar.Value = 0f;
         Anim.Play("Locked");
         KelmButton.Interactable = gameEntity.isUnlockable;
     }
@@ -66,11 +83,9 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
     public void Step()
     {
         ShowPower(Contexts.sharedInstance.player.playerDataEntity is { hasPower: true } player ? player.power.point : 0);
-        var change = FadeSpeed * Stage.Clock.DeltaTime;
-        presence = Math.Clamp(presence + (Contexts.sharedInstance.input.isInputDisabled ? -change : change), 0f, 1f);
-        if (Stage.Camera is { } camera)
+        if (Stage.Camera is { } camera && gameEntity is { hasPosition: true })
         {
-            PlaceMarker(camera);
+            PlaceMarker(camera, gameEntity.position.value.Flat(), IsNext);
         }
     }
 
@@ -83,28 +98,46 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
 
     protected override void OnWake() => UnlockButton.Clicked += OnUnlockButtonClicked;
 
-    private void PlaceMarker(Camera camera)
+    /// <summary>All of the view moves, as what lies far from its place is not drawn.</summary>
+    private void PlaceMarker(Camera camera, Vector2 land, bool isNext)
     {
-        var isNext = gameEntity is { hasLockedLand: true } land && Contexts.sharedInstance.game.GetEntityWithLockedLand(land.lockedLand.index - 1) is null;
-        var reach = isNext ? float.MaxValue : Reach;
-        var (half, view) = (camera.HalfExtent, camera.Position - Node.WorldPosition.Flat());
-        var room = Math.Max(0f, half.X - HalfWidth);
         var unit = Stage.Display.Scale / camera.PixelsPerUnit;
-        var top = view.Y + half.Y - (Header * unit);
-        var bottom = view.Y - half.Y + (Footer * unit);
-        var y = isNext ? Math.Min(Math.Max(0f, bottom), top) : 0f;
+        var half = camera.HalfExtent / unit;
+        var middle = (land - camera.Position) / unit;
+        var near = FindRoom(middle, half);
+        var leaves = Vector2.Distance(near, middle) * unit > Reach;
 
-        // The list of quests may stand at the left edge.
-        var isBesideQuests = y > view.Y + half.Y - (unit * DailyQuestsPanel.GetBottom(quests.Count));
-        var left = isBesideQuests ? (unit * DailyQuestsPanel.Right) - half.X + HalfWidth : -room;
-        var x = Math.Clamp(Math.Clamp(0f, view.X + Math.Min(left, room), view.X + room), -reach, reach);
-        Marker.Position = Marker.Position with { X = x, Y = y };
-        Visibility.Alpha = (isNext || gameEntity is { isUnlockable: true } ? 1f : 0f) * presence * Math.Clamp(1f - ((y - top) * 2f), 0f, 1f);
-        Visibility.BlocksPointers = Visibility.Alpha > .5f;
+        var isShown = !Contexts.sharedInstance.input.isInputDisabled && leaves == isAway && (isNext || (!leaves && gameEntity!.isUnlockable));
+        var change = FadeSpeed * Stage.Clock.DeltaTime;
+        presence = Math.Clamp(presence + (isShown ? change : -change), 0f, 1f);
+        isAway = presence == 0f ? leaves : isAway;
+
+        var besideCounters = new Vector2(half.X - Theme.Space.ScreenEdge - HalfWidth, half.Y - Header);
+        Node.Position = new Vector3(camera.Position + ((isAway ? besideCounters : near) * unit), Node.Position.Z);
+        Marker.Scale = new Vector2(unit);
+        Visibility.Alpha = presence;
+        Visibility.BlocksPointers = presence > .5f;
+        if (isNext)
+        {
+            FloatingImageManager.Instance.SetTarget(Power, PowerTarget);
+        }
+    }
+
+    /// <summary>The place nearest to the land's middle that no part of the interface covers.</summary>
+    private Vector2 FindRoom(Vector2 place, Vector2 half)
+    {
+        var y = Math.Min(Math.Max(place.Y, Footer - half.Y), half.Y - Header);
+        var isBesideQuests = y > half.Y - DailyQuestsPanel.GetBottom(quests.Count);
+        var right = half.X - HalfWidth - Theme.Space.ScreenEdge;
+        var left = Math.Min((isBesideQuests ? DailyQuestsPanel.Right : Theme.Space.ScreenEdge) + HalfWidth - half.X, right);
+        return new Vector2(Math.Clamp(place.X, left, right), y);
     }
 
     private void ShowPower(int power)
     {
+        var fraction = requiredPower > 0 ? Math.Min((float)power / requiredPower, 1f) : 1f;
+        var missing = fraction - PowerBar.Value;
+        PowerBar.Value = MathF.Abs(missing) < .002f ? fraction : PowerBar.Value + (missing * Math.Min(FillSpeed * Stage.Clock.DeltaTime, 1f));
         if (power == shownPower)
         {
             return;
@@ -116,20 +149,22 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
 
     private void OnUnlockButtonClicked()
     {
-        if (gameEntity is { isUnlockable: true })
+        if (gameEntity is not { hasLockedLand: true } land)
         {
-            gameEntity.isUnlock = true;
+            return;
+        }
+
+        if (land.isUnlockable)
+        {
+            land.isUnlock = true;
             return;
         }
 
         AppServices.Audio.PlayEffect("collapsed", 1f, 1f);
-        FloatingTextManager.ShowAt(Marker.WorldPosition.Flat(), $"Merge to gain power. {requiredPower} opens this land.", duration: 2f);
-    }
-
-    private static int RequiredPower(int land)
-    {
-        var config = ConfigManager.GetConfigEntity("fog_area_config")!.fogAreaConfig;
-        var place = Array.IndexOf(config.index, land);
-        return place < 0 ? 0 : config.requiredPower[place];
+        FloatingTextManager.ShowAt(Marker.WorldPosition.Flat(), $"Merge to gain power. {requiredPower} opens {Lands.NameOf(land.lockedLand.index)}.", duration: 2f);
+        if (isAway && Contexts.sharedInstance.game.cameraEntity is { hasOrthographic: true } camera)
+        {
+            camera.ReplaceCameraTarget(land.position.value.Flat(), camera.orthographic.zoom, .75f, Easing.Functions.QuarticEaseOut);
+        }
     }
 }

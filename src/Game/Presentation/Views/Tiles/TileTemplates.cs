@@ -77,7 +77,7 @@ internal static class TileTemplates
         body.Parent = root;
         var button = body.AddRect("Button", 420f, 120f);
         button.Add<HitArea>();
-        var (indexLocked, power) = AddLockedLook(button);
+        var (indexLocked, bar, power) = AddLockedLook(button);
         var indexUnlocked = AddReadyLook(button);
         root.Add(new LockedLandViewController
         {
@@ -88,19 +88,23 @@ internal static class TileTemplates
             IndexTextLocked = indexLocked,
             IndexTextUnlocked = indexUnlocked,
             PowerText = power,
+            PowerBar = bar,
+            PowerTarget = bar.Place(),
             Anim = button.Add(new ClipPlayer(CreateClips())),
         });
         return root;
     }
 
-    private static (Label Index, Label Power) AddLockedLook(RectNode button)
+    private static (Label Index, Bar Bar, Label Power) AddLockedLook(RectNode button)
     {
-        var look = Kit.Ground(button, new PanelPart(43f), 360f, 86f, isHitTarget: false, "Locked").At(Corner.Center, 20f);
+        var look = Kit.Ground(button, new PanelPart(43f), 356f, 86f, isHitTarget: false, "Locked").At(Corner.Center, 20f);
+        var (bar, power) = Kit.TextBar(look, Theme.GoldFill, 254f, 52f, 0f, "");
+        bar.Place().At(Corner.Right, -18f);
+        power.ShrinksToFit = true;
+        bar.Node.Add(new FloatingImageReachScaler(LockedLandViewController.Power));
         var disc = Kit.Ground(look, new DiscPart(Theme.Gold, 6f, 6f), 112f, 112f, isHitTarget: false).At(Corner.Left, Corner.Center, 18f);
-        Kit.Icon(disc, "lock", 74f).Place().At(Corner.Center, 0f, 4f);
-        var power = Kit.Label(look, "", Theme.Type.Amount with { Size = 46f }, 250f, 86f).Place().At(Corner.Right, -26f);
-        power.Get<Label>()!.ShrinksToFit = true;
-        return (AddIndex(disc), power.Get<Label>()!);
+        Kit.Icon(disc, "power", 84f).Place().At(Corner.Center, 0f, 4f);
+        return (AddIndex(disc), bar, power);
     }
 
     private static Label AddReadyLook(RectNode button)
@@ -113,7 +117,7 @@ internal static class TileTemplates
 
     private static Label AddIndex(RectNode parent)
     {
-        var badge = Kit.Ground(parent, new DiscPart(Theme.Rose), 54f, 54f, isHitTarget: false, "Index").At(Corner.BottomRight, Corner.Center, -8f, 12f);
+        var badge = Kit.Ground(parent, new DiscPart(Theme.Blue), 54f, 54f, isHitTarget: false, "Index").At(Corner.BottomRight, Corner.Center, -8f, 12f);
         return Kit.Label(badge, "", Theme.Type.Count, 54f, 54f);
     }
 

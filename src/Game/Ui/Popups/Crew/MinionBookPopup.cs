@@ -83,6 +83,25 @@ public sealed class MinionBookPopup() : GamePopup(Id),
 
     private static bool CanMerge(GameEntity entity) => FindPartners(entity).Count == Partners;
 
+    /// <summary>The next in each chain that the player has yet to meet.</summary>
+    private List<ConfigEntity> FindUnknown()
+    {
+        var known = Contexts.sharedInstance.player.playerDataEntity!.discoveryBook.discoveredObjects;
+        var unknown = new List<ConfigEntity>();
+        foreach (var chain in entityBreedMap.Keys.Where(chain => chainId == All || chain == chainId))
+        {
+            var next = Contexts.sharedInstance.config.GetEntitiesWithObjectChain(chain)
+                .Where(config => config is { hasHarvesterConfig: true, hasDiscoverable: true } && !known.Contains(config.id.value))
+                .MinBy(config => config.objectChain.level);
+            if (next != null)
+            {
+                unknown.Add(next);
+            }
+        }
+
+        return unknown;
+    }
+
     private void UpdateMap()
     {
         entityBreedMap.Clear();
@@ -107,8 +126,18 @@ public sealed class MinionBookPopup() : GamePopup(Id),
         UpdateMap();
         window.Ribbon.Title = chainId == All ? "Crew" : chainId;
         var shown = chainId == All ? [.. entityBreedMap.Values.SelectMany(members => members)] : entityBreedMap.GetValueOrDefault(chainId) ?? [];
-        contentListController.CreateList<UIMinionBookEntry>(
-            shown.Count, (index, entry) => entry.Set(shown[index], OnMergeButtonClicked, CanMerge(shown[index])));
+        var unknown = FindUnknown();
+        contentListController.CreateList<UIMinionBookEntry>(shown.Count + unknown.Count, (index, entry) =>
+        {
+            if (index < shown.Count)
+            {
+                entry.Set(shown[index], OnMergeButtonClicked, CanMerge(shown[index]));
+            }
+            else
+            {
+                entry.SetUnknown(unknown[index - shown.Count]);
+            }
+        });
         nobody.Active = shown.Count == 0;
         UpdateTabs();
         AnalyticsUtils.SendMinionBookEvent(entityBreedMap);

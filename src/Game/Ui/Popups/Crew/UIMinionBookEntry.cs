@@ -22,6 +22,22 @@ public sealed class UIMinionBookEntry(Card card) : SceneComponent
         var config = ConfigManager.GetConfigEntity(entity)!;
         card.Name.Text = config.hasInfo ? config.info.name : "";
         ObjectPreview.Show(card.Picture, config);
+        card.Picture.Material = null;
+        Arrange(config, isMergable);
+    }
+
+    /// <summary>Somebody whom the player has yet to meet.</summary>
+    public void SetUnknown(ConfigEntity config)
+    {
+        entity = null;
+        card.Name.Text = "Who is it?";
+        ObjectPreview.ShowStill(card.Picture, config);
+        card.Picture.Material = Material.Silhouette;
+        Arrange(config, isMergable: false);
+    }
+
+    private void Arrange(ConfigEntity config, bool isMergable)
+    {
         var level = config.hasObjectConfig ? config.objectConfig.level : 0;
         card.Level.Text = $"LVL{level}";
         card.Level.Node.Parent!.Active = level >= 1;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
@@ -30,7 +31,7 @@ public sealed class UIDroneUpgradeItem(Row row, GenericButton useButton) : Scene
         var isAtMaximum = level == upgrade.maxLevel;
 
         row.Name.Text = config.info.name;
-        row.Detail.Text = $"LVL{level}";
+        row.Detail.Text = isAtMaximum ? $"LVL{level}" : $"LVL{level}   {Value(upgrade.type, level)} > {Value(upgrade.type, level + 1)}";
         row.Picture.Sprite = ObjectPreview.PictureOf(config);
         useButton.Text.Text = isAtMaximum ? "MAX" : $"{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.UPGRADE_POINT)}{price}";
         useButton.Button.Interactable = !isAtMaximum && GameServices.Wallet.CanAfford(Constants.Currencies.UPGRADE_POINT, price);
@@ -39,6 +40,13 @@ public sealed class UIDroneUpgradeItem(Row row, GenericButton useButton) : Scene
     protected override void OnWake() => useButton.Button.Clicked += OnUseButtonClicked;
 
     protected override void OnDestroy() => useButton.Button.Clicked -= OnUseButtonClicked;
+
+    /// <summary>Chances are parts of 1.</summary>
+    private static string Value(string type, int level)
+    {
+        var value = DroneStatHelper.GetStatValueWithLevel(type, level);
+        return value < 1f ? value.ToString("0 %", CultureInfo.InvariantCulture) : value.ToString("0.#", CultureInfo.InvariantCulture);
+    }
 
     private void OnUseButtonClicked() => onClick?.Invoke(elementIndex);
 }

@@ -26,7 +26,7 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
     ];
 
     private readonly List<RectNode> clouds = [];
-    private Label powerText = null!;
+    private Label nameText = null!;
 
     /// <summary>Opens when nothing else is open.</summary>
     public static void Queue(GameEntity land) => UIManager.Instance?.PopupQueue.Add(
@@ -38,12 +38,14 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
     {
         var window = RewardWindow.Create(Node, 860f, "New land", close: null);
         var view = Kit.PictureWindow(window.Node, 748f, 500f);
-        powerText = Kit.Label(view, "", Theme.Type.ObjectName with { Size = 230f }, 400f, 240f);
-        powerText.Place().At(Corner.Center, 0f, 10f);
         foreach (var (_, size) in Clouds)
         {
             clouds.Add(Kit.Icon(view, "Camp@fog", size).Place().At(Corner.Center));
         }
+
+        nameText = Kit.Label(view, "", Theme.Type.ObjectName with { Size = 120f }, 600f, 300f);
+        nameText.Wraps = true;
+        nameText.Place().At(Corner.Center, 0f, 10f);
 
         Kit.Text(window.Node, "The fog has had enough of this land. So have the stones.", Theme.Type.Body, 700f);
         AddButton(window.Node, Theme.Gold, "SHOW", 420f, 150f, "show", OnShowButtonClicked).Node.Add<EscapeKey>();
@@ -51,16 +53,17 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
 
     protected override void OnBeforeAppear()
     {
-        powerText.Text = $"{Properties!.index}";
+        nameText.Text = Lands.NameOf(Properties!.index);
         AppServices.Audio.PlayEffect("new_area_unlocked");
         Part(0f);
         Stage.Tweens.CancelAll(this);
         Stage.Tweens.Value(this, 0f, 1f, 1.4f, Part).Delay(.3f).Ease(Easing.Functions.CubicEaseOut).InRealTime();
     }
 
-    /// <summary>The fog covers the number and gives way to both sides.</summary>
+    /// <summary>The fog gives way to both sides, and shows the name.</summary>
     private void Part(float fraction)
     {
+        nameText.Alpha = fraction;
         for (var i = 0; i < clouds.Count; i++)
         {
             var place = Clouds[i].Place;
@@ -79,7 +82,8 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
         var game = Contexts.sharedInstance.game;
         if (!game.hasFocus)
         {
-            game.SetFocus(Properties.position, zoom, TimeThere);
+            game.SetFocus(Properties.position, zoom, TimeThere, true);
+            UIManager.Instance?.PopupQueue.WaitForTouch();
         }
 
         // The shop may have sold the power for it, and would cover the land again.

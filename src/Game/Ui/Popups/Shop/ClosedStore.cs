@@ -11,8 +11,9 @@ public static class ClosedStore
 
     public static RectNode Create(SceneNode page)
     {
-        var node = page.AddRect("Closed").Fill();
+        var node = page.AddRect("Closed", Width);
         node.Add(new VerticalLayout { Spacing = 20f, Alignment = Corner.Top, Padding = new Insets(0f, 60f) });
+        node.Add(new ContentFitter(width: false, height: true));
         Kit.Picture(node, "shop_closed", 400f, 420f);
         Kit.Text(node, "Closed. Always was.", Theme.Type.Title with { Size = 56f }, Width);
         Kit.Text(node, "There is no store on this device. Nothing here costs money, and nothing is missing.", Theme.Type.Body with { Size = 38f }, 800f);

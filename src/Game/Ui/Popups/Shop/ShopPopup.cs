@@ -57,11 +57,11 @@ public sealed class ShopPopup() : GamePopup<ShopPopupProperties>(Id), IAnyCurren
         tabListController = tabs.Add(new ListController(() => UIShopTab.Create(tabs).Node));
 
         scrollArea = ListWindow.AddList(window, 250f, 0f);
-        closedStore = ClosedStore.Create(scrollArea.Node.Parent!);
         var items = scrollArea.Content.AddRect("Items", 930f);
         gridLayoutGroup = items.Add(
             new GridLayout { CellSize = new(448f, 476f), Columns = 2, Spacing = Theme.Space.Medium, RowSpacing = Theme.Space.Large });
         items.Add(new ContentFitter());
+        closedStore = ClosedStore.Create(scrollArea.Content);
         contentListController = items.Add(new ListController(() => UIShopItem.Create(items).Node));
     }
 

@@ -5,7 +5,7 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>One thing on offer, or a cloud where the player has not seen it yet.</summary>
-public sealed class UIShopItem(Card card, RectNode lockContainer, ListController amountList) : SceneComponent
+public sealed class UIShopItem(Card card, RectNode lockContainer, Image silhouette, ListController amountList) : SceneComponent
 {
     private readonly SceneNode light = card.Node.Find("Light")!;
     private readonly TutorialPlace place = card.Node.Add(new TutorialPlace(""));
@@ -22,7 +22,8 @@ public sealed class UIShopItem(Card card, RectNode lockContainer, ListController
         amounts.Add(new HorizontalLayout { Alignment = Corner.Center, Padding = new Insets(18f, 0f) });
         amounts.Add(new ContentFitter(width: true, height: false));
         var list = amounts.Add(new ListController(() => UIShopItemInfoEntry.Create(amounts).Node));
-        return node.Add(new UIShopItem(card, Kit.LockedCard(node, "Not discovered yet"), list));
+        var locked = Kit.LockedCard(node, "Not discovered yet");
+        return node.Add(new UIShopItem(card, locked.Node, locked.Picture, list));
     }
 
     public void Set(ConfigEntity config, Action<ConfigEntity> onClicked)
@@ -33,6 +34,7 @@ public sealed class UIShopItem(Card card, RectNode lockContainer, ListController
         (card.Node.Active, lockContainer.Active) = (isUnlocked, !isUnlocked);
         if (!isUnlocked)
         {
+            silhouette.Sprite = ObjectPreview.PictureOf(config);
             return;
         }
 
@@ -41,10 +43,10 @@ public sealed class UIShopItem(Card card, RectNode lockContainer, ListController
         var level = config.hasObjectConfig ? config.objectConfig.level : 0;
         card.Level.Text = $"LVL{level}";
         card.Level.Node.Parent!.Active = level >= 1;
-        amountList.Node.Active = config is { hasObjectConfig: false, hasIAPConfig: true };
         if (config.hasObjectConfig)
         {
             ShowPrice(config);
+            ShowContents(config.hasObjectActionConfig ? config.objectActionConfig.tap : null);
         }
         else if (config.hasIAPConfig)
         {
@@ -69,12 +71,18 @@ public sealed class UIShopItem(Card card, RectNode lockContainer, ListController
     private void ShowProduct(IAPConfig product)
     {
         ShowButton(product.defaultPrice ?? "", isInteractable: true, isFree: false);
+        ShowContents(product.rewardActions);
+    }
+
+    private void ShowContents(string[]? actions)
+    {
         var contents = new Dictionary<string, double>();
-        foreach (var (id, amount) in (product.rewardActions ?? []).SelectMany(action => ActionExtensions.GetActionContent(action)))
+        foreach (var (id, amount) in (actions ?? []).SelectMany(action => ActionExtensions.GetActionContent(action)))
         {
             contents[id] = contents.GetValueOrDefault(id) + amount;
         }
 
+        amountList.Node.Active = contents.Count > 0;
         amountList.ClearList();
         foreach (var (id, amount) in contents)
         {
