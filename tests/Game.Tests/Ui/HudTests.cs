@@ -53,7 +53,7 @@ public sealed class HudTests : IDisposable
         game.Frames(30);
         var gold = GameServices.Wallet.GetCurrency("gold");
 
-        Press("selected_object_panel", "Sell <sprite name=\"gold\">1");
+        Press("selected_object_panel", "Sell <sprite name=\"gold\">1\n<size=32>-1<sprite name=\"power\"></size>");
         game.Frames(30);
 
         Assert.Equal(gold + 1, GameServices.Wallet.GetCurrency("gold"));

@@ -1,5 +1,4 @@
 using Quorvel.Ecs;
-using Quorvel.Engine;
 
 namespace Quorvel.Shadeforge;
 
@@ -21,14 +20,13 @@ public sealed class NewDiscoverySystem(Contexts contexts)
                 continue;
             }
 
-            var isNewChain = !config.hasObjectChain || !book.discoveredChains.Contains(config.objectChain.id);
             if (config.hasObjectChain && !book.discoveredChains.Contains(config.objectChain.id))
             {
                 book.discoveredChains.Add(config.objectChain.id);
             }
 
             book.discoveredObjects.Add(id);
-            Announce(entity, config, Pay(entity, config.discoverable.actions ?? []), isNewChain || entity.hasHarvester);
+            Announce(config, Pay(entity, config.discoverable.actions ?? []));
         }
     }
 
@@ -47,8 +45,7 @@ public sealed class NewDiscoverySystem(Contexts contexts)
         return rewards;
     }
 
-    /// <summary>New chains and new creatures stop the game for a moment; what comes later in a chain only says its name.</summary>
-    private static void Announce(GameEntity entity, ConfigEntity config, Dictionary<string, double> rewards, bool isGreat)
+    private static void Announce(ConfigEntity config, Dictionary<string, double> rewards)
     {
         var id = config.id.value;
         if (config is { hasObjectConfig: true, hasInfo: true, hasObjectChain: true })
@@ -56,13 +53,13 @@ public sealed class NewDiscoverySystem(Contexts contexts)
             AnalyticsUtils.SendDiscoverEvent(id);
         }
 
-        if (isGreat)
+        if (config.discoverable.isGreat)
         {
             NewDiscoveryPopup.Queue(id, rewards);
         }
         else if (config.hasInfo)
         {
-            FloatingTextManager.ShowAt(entity.position.value.Flat(), $"New: {config.info.name}", duration: 2f);
+            NewsBanner.Show(NewDiscoveryPopup.Id, ObjectPreview.PictureOf(config), config.info.name, rewards.Count > 0 ? NewDiscoveryPopup.Describe(rewards) : ObjectDescription.GetObjectDescription(config, null));
         }
 
         TutorialEvents.OnDiscovery.Dispatch(new Dictionary<string, object> { ["id"] = id });

@@ -1,4 +1,5 @@
 using Quorvel.Ecs;
+using Quorvel.Engine;
 
 namespace Quorvel.Shadeforge;
 
@@ -12,12 +13,14 @@ public sealed class DetectGridMergeSystem(Contexts contexts)
 
     protected override void Execute(GameEntity entity)
     {
-        if (!MergeRules.CanMerge(entity))
-        {
-            return;
-        }
-
         MergeSearch.OnBoard(entity.gridElement.grid!.grid.grid, entity.place.position, entity, group);
-        MergeRules.Request(entity, group);
+        if (MergeRules.CanMerge(entity))
+        {
+            MergeRules.Request(entity, group);
+        }
+        else if (group.Count + 1 >= MergeSearch.SmallestGroup)
+        {
+            FloatingTextManager.ShowAt(entity.position.value.Flat(), "These do not merge.");
+        }
     }
 }

@@ -15,6 +15,7 @@ public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjec
     private const float Height = 176f;
     private const float Margin = 18f;
     private const float LevelWidth = 66f;
+    private const float InfoSize = 108f;
 
     /// <summary>The card may appear under the finger: the second of two taps still belongs to the object, and must not sell it.</summary>
     private const float TimeForSecondTap = .5f;
@@ -30,6 +31,8 @@ public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjec
     private Label descriptionText = null!;
     private GenericButton sellButton = null!;
     private Button infoButton = null!;
+    private Image nextPicture = null!;
+    private Label missingText = null!;
     private bool isOpen = true;
 
     private static GameContext Game => Contexts.sharedInstance.game;
@@ -50,10 +53,12 @@ public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjec
         sellButton.Node.Active = hasObject && !string.IsNullOrEmpty(config.objectConfig.sellCostCurrency);
         if (sellButton.Node.Active)
         {
-            sellButton.Text.Text = $"Sell {Constants.UI.RichTextSprites.GetCurrencyRichText(config.objectConfig.sellCostCurrency!)}{config.objectConfig.sellCost}";
+            var lost = entity is { hasPower: true, isDeadObject: false } ? $"\n<size=32>-{entity.power.point}{Constants.UI.RichTextSprites.GetRichText("power")}</size>" : "";
+            sellButton.Text.Text = $"Sell {Constants.UI.RichTextSprites.GetCurrencyRichText(config.objectConfig.sellCostCurrency!)}{config.objectConfig.sellCost}{lost}";
         }
 
         infoButton.Node.Active = config is { hasObjectChain: true, hasDiscoverable: true };
+        ShowNext(entity, config);
         Arrange();
         ShowCard();
     }
@@ -93,8 +98,12 @@ public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjec
 
         sellButton = Kit.Button(container, Theme.Blue, "", 216f, 104f, OnSellButtonClicked);
         sellButton.Text.FontSize = 38f;
-        infoButton = Kit.RoundButton(container, Theme.Blue, "info", 76f);
-        infoButton.Place().At(Corner.Right, Corner.Center, -Margin - 38f);
+        infoButton = Kit.RoundButton(container, Theme.Blue, "info", InfoSize);
+        infoButton.Place().At(Corner.Right, Corner.Center, -Margin - (InfoSize / 2f));
+        nextPicture = infoButton.Node.GetInChildren<Image>()!;
+        nextPicture.Fit = ImageFit.Snug;
+        var missing = Kit.Ground(infoButton.Node, new PillPart(), 120f, 40f, isHitTarget: false, "Missing").At(Corner.Bottom, Corner.Center);
+        missingText = Kit.Label(missing, "", Theme.Type.Small with { Size = Theme.Type.Smallest, Color = Theme.White }, 116f, 40f);
         infoButton.Clicked += OnInfoButtonClicked;
     }
 
@@ -121,6 +130,19 @@ public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjec
             container.Active = false;
             isOpen = false;
         }
+    }
+
+    /// <summary>What three of the kind become: its outline, until the player has seen it.</summary>
+    private void ShowNext(GameEntity entity, ConfigEntity config)
+    {
+        var next = MergeRules.CanMerge(entity) ? ConfigManager.GetConfigEntity(config.mergeConfig.next) : null;
+        var book = Contexts.sharedInstance.player.playerDataEntity!.discoveryBook.discoveredObjects;
+        nextPicture.Sprite = ObjectPreview.PictureOf(next) ?? SpriteManager.GetSprite("Icons@info");
+        nextPicture.Material = next is { hasDiscoverable: true } && !book.Contains(next.id.value) ? Material.Silhouette : null;
+
+        var missing = MergeSearch.SmallestGroup - Game.GetEntitiesWithId(entity.id.value).Count;
+        missingText.Node.Parent!.Active = next != null && missing > 0;
+        missingText.Text = $"{missing} more";
     }
 
     private void ShowCard()
@@ -161,7 +183,7 @@ public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjec
         var left = Margin + 140f + Margin;
         levelText.Place().At(Corner.Left, left);
         left += levelText.Text.Length > 0 ? LevelWidth + Margin : 0f;
-        var right = Margin + (infoButton.Node.Active ? 76f + Margin : 0f);
+        var right = Margin + (infoButton.Node.Active ? InfoSize + Margin : 0f);
         sellButton.Place().At(Corner.Right, Corner.Center, -right - 108f);
         right += sellButton.Node.Active ? 216f + Margin : 0f;
         texts.Fill(left, 0f, right, 0f);

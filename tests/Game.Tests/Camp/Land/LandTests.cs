@@ -35,6 +35,14 @@ public sealed class LandTests : IDisposable
         Player.ReplacePower(CampRules.PowerFor(land: 2));
         game.Frames(2);
         Assert.Equal([1, 2], Player.unlockedLands.indices);
+
+        // Other news come first.
+        for (var i = 0; i < 5 && !ui.IsActive("rate_us"); i++)
+        {
+            ui.HideAllPopups();
+            game.Frames(90);
+        }
+
         Assert.True(ui.IsActive("rate_us"));
         Assert.Equal(4, game.Context.GetGroup(GameMatcher.LockedLand).Count);
         var map = CampTileMapLoader.Load()!;

@@ -57,6 +57,18 @@ public sealed class AllPopupsTests : IDisposable
         Assert.Equal(["loading_popup"], open);
     }
 
+    /// <summary>The cross sounds the same, whoever presses it.</summary>
+    [Fact]
+    public void ClosingByEscapeIsHeard()
+    {
+        var heard = new List<string>();
+        game.Open(SettingsPopup.Open);
+        game.Camp.Sound.Played += (clip, _, _) => heard.Add(clip.Path);
+        Stage.Current.Keyboard.Press(Key.Escape);
+        game.Camp.Frames(30);
+        Assert.Equal([Constants.Audio.Clip.UI_COLLAPSED], heard);
+    }
+
     [Fact]
     public void EveryPopupIsInTheList() => Assert.Equal(
         typeof(Screens).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(IPopup))).Select(type => type.Name).Order(),

@@ -14,12 +14,12 @@ public sealed class NewsPopupTests : IDisposable
     [Fact]
     public void ADiscoveryShowsWhatWasFoundAndWhatItPaid()
     {
-        GameServices.Entity.CreateCampObject("tree_4", game.Camp.Context.GetGroup(GameMatcher.Empty).First().gridElement.position);
+        GameServices.Entity.CreateCampObject("tree_5", game.Camp.Context.GetGroup(GameMatcher.Empty).First().gridElement.position);
         game.Camp.Frames(120);
 
         var text = game.Read("new_discovery_popup");
-        Assert.Contains("Blossom tree", text);
-        Assert.Contains("LVL4", text);
+        Assert.Contains("Lamp tree", text);
+        Assert.Contains("LVL5", text);
         Assert.Contains("<sprite name=\"gem\">1", text);
         game.Press("new_discovery_popup", "GREAT");
         game.Camp.Frames(30);

@@ -9,12 +9,24 @@ public sealed class LevelUpPopup() : GamePopup<LevelUpPopupProperties>(Id)
 {
     public const string Id = "level_up_popup";
 
+    private const int RoundLevel = 5;
+
     private Label level = null!;
     private Label description = null!;
 
-    /// <summary>Opens when nothing else is open.</summary>
-    public static void Queue(int level, int upgradePoints) => UIManager.Instance?.PopupQueue.Add(
-        new PopupQueueEntry(Id, new LevelUpPopupProperties { level = level, upgradePoints = upgradePoints }) { Delay = Constants.UI.NEWS_DELAY });
+    /// <summary>The first level and each round one stop the game, when nothing else is open. The others are told in passing.</summary>
+    public static void Queue(int level, int upgradePoints)
+    {
+        if (level == 1 || level % RoundLevel == 0)
+        {
+            var properties = new LevelUpPopupProperties { level = level, upgradePoints = upgradePoints };
+            UIManager.Instance?.PopupQueue.Add(new PopupQueueEntry(Id, properties) { Delay = Constants.UI.NEWS_DELAY });
+        }
+        else
+        {
+            NewsBanner.Show(Id, SpriteManager.GetSprite("Icons@xp"), $"Level {level}!", $"{Points(upgradePoints)} for Moth, your drone.");
+        }
+    }
 
     public override PopupProperties CreateExample() => new LevelUpPopupProperties { level = 5, upgradePoints = 2 };
 
@@ -35,8 +47,10 @@ public sealed class LevelUpPopup() : GamePopup<LevelUpPopupProperties>(Id)
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.DAILY_QUEST_COMPLETED);
         var (reached, points) = (Properties!.level, Properties.upgradePoints);
         level.Text = reached.ToString(CultureInfo.InvariantCulture);
-        description.Text = $"Level {reached}!\n+{points}{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.UPGRADE_POINT)}";
+        description.Text = $"Level {reached}!\n{Points(points)}";
     }
+
+    private static string Points(int count) => $"+{count}{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.UPGRADE_POINT)}";
 }
 
 /// <summary>What "level_up_popup" tells the player.</summary>

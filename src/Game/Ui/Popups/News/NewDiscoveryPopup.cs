@@ -21,6 +21,9 @@ public sealed class NewDiscoveryPopup() : GamePopup<NewDiscoveryPopupProperties>
     public static void Queue(string discovered, IReadOnlyDictionary<string, double> rewards) => UIManager.Instance?.PopupQueue.Add(
         new PopupQueueEntry(Id, new NewDiscoveryPopupProperties { id = discovered, rewards = rewards }) { Delay = Constants.UI.NEWS_DELAY });
 
+    public static string Describe(IReadOnlyDictionary<string, double> rewards) => "Your Rewards: " + string.Concat(
+        rewards.Select(reward => $"{Constants.UI.RichTextSprites.GetCurrencyRichText(reward.Key)}{reward.Value}"));
+
     public override PopupProperties CreateExample() => new NewDiscoveryPopupProperties
     {
         id = "tree_4",
@@ -68,8 +71,7 @@ public sealed class NewDiscoveryPopup() : GamePopup<NewDiscoveryPopupProperties>
 
         var paid = Properties?.rewards;
         rewards.Node.Parent!.Active = paid is { Count: > 0 };
-        rewards.Text = "Your Rewards: " + string.Concat((paid ?? new Dictionary<string, double>())
-            .Select(reward => $"{Constants.UI.RichTextSprites.GetCurrencyRichText(reward.Key)}{reward.Value}"));
+        rewards.Text = Describe(paid ?? new Dictionary<string, double>());
     }
 
     protected override void OnAfterDisappear() => video.Play(null);

@@ -10,6 +10,9 @@ public sealed class RateUsPopup() : GamePopup(Id)
 {
     public const string Id = "rate_us";
 
+    /// <summary>Asks when nothing else is open.</summary>
+    public static void Queue() => UIManager.Instance?.PopupQueue.Add(new PopupQueueEntry(Id));
+
     public static void Open() => UIManager.Instance?.ShowPopup(Id);
 
     protected override void Build()
