@@ -24,7 +24,7 @@ internal sealed class MusicDeck
         }
 
         var startFrame = !isStopped && latest?.Clip.Header.Frames == clip.Header.Frames ? latest.Frame : 0;
-        latest = new MusicStream(clip, volume, pitch, startFrame);
+        latest = new MusicStream(clip, volume, pitch, startFrame, fadesIn: !isStopped);
         // One that never got to play has nothing to fade.
         Interlocked.Exchange(ref next, latest)?.Finish();
         isStopped = false;

@@ -24,8 +24,10 @@ internal sealed class MusicStream
     private volatile bool isFinished;
 
     /// <param name="startFrame">Where in the piece to begin.</param>
-    public MusicStream(WavClip clip, float volume, float pitch, int startFrame)
+    /// <param name="fadesIn">After other music; the first beat of the first piece is heard whole.</param>
+    public MusicStream(WavClip clip, float volume, float pitch, int startFrame, bool fadesIn)
     {
+        fade = new Ramp(fadesIn ? 0f : 1f);
         Clip = clip;
         Pitch = pitch;
         this.startFrame = startFrame;

@@ -118,7 +118,7 @@ public sealed class WidgetTests
         stage.Pointers.Lift(1, middle);
         Play(.1f);
         Assert.Equal(["clicked"], log);
-        Assert.Equal(["tap"], sounds);
+        Assert.Equal(["tap", "collapsed"], sounds);
 
         button.Button.Interactable = true;
         stage.Pointers.Press(1, middle);

@@ -15,6 +15,9 @@ public class KelmButton : SceneComponent, IPressHandler, IReleaseHandler, IClick
     private Vector2 initialScale = Vector2.One;
     private bool isDown;
 
+    /// <summary>The button was clicked while it is disabled.</summary>
+    public event Action? Refused;
+
     /// <summary>What is scaled and shaken; the own node unless set.</summary>
     public SceneNode? Target { get; set; }
 
@@ -91,9 +94,15 @@ public class KelmButton : SceneComponent, IPressHandler, IReleaseHandler, IClick
                 UiHooks.PlayEffect?.Invoke(ClickAudioId, 1f, 1f);
             }
         }
-        else if (WiggleIfDisabled && Button is { Interactable: false })
+        else if (Button is { Interactable: false })
         {
-            Wiggle();
+            UiHooks.PlayEffect?.Invoke("collapsed", .6f, 1f);
+            if (WiggleIfDisabled)
+            {
+                Wiggle();
+            }
+
+            Refused?.Invoke();
         }
     }
 

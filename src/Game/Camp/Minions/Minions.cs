@@ -9,6 +9,8 @@ namespace Quorvel.Shadeforge;
 /// </summary>
 public static class Minions
 {
+    private static int orders;
+
     /// <summary>
     /// Ends the minion's way and its work, and makes it free for the next job. The carried object and the bed are left first,
     /// by whoever calls.
@@ -31,6 +33,19 @@ public static class Minions
         }
 
         minion.isAvailable = true;
+    }
+
+    /// <summary>The minion has understood. Only every second order gets an answer in words.</summary>
+    public static void Confirm()
+    {
+        if (orders++ % 2 == 0)
+        {
+            AppServices.Audio.PlayRandomEffectFromGroup(Constants.Audio.Group.MINION_CONFIRM, 1, 1);
+        }
+        else
+        {
+            AppServices.Audio.PlayEffect("tap", 1f, 1f);
+        }
     }
 
     /// <summary>Lets the minion walk towards the target and stop so far before it; it is no longer free.</summary>

@@ -36,7 +36,7 @@ public sealed class DoubleTapToHarvestSystem(Contexts contexts)
             }
 
             entity.AddAssignedHarvester(minion, false);
-            AppServices.Audio.PlayRandomEffectFromGroup(Constants.Audio.Group.MINION_CONFIRM, 1, 1);
+            Minions.Confirm();
             break;
         }
 

@@ -63,7 +63,7 @@ public sealed class DragAndDropToHarvestSystem(Contexts contexts) : IExecuteSyst
         }
 
         entity.AddAssignedHarvester(minion, false);
-        AppServices.Audio.PlayRandomEffectFromGroup(Constants.Audio.Group.MINION_CONFIRM, 1, 1);
+        Minions.Confirm();
     }
 
     /// <summary>The front-most object below the minion that waits to be harvested.</summary>

@@ -182,6 +182,7 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
         ObjectContainer.Position = Vector3.Zero;
         ObjectContainer.Parent = ObjectParent;
         GameServices.VFX.Play(EffectTemplates.Dust, position.Flat());
+        AppServices.Audio.PlayEffect(Constants.Audio.Clip.OBJECT_PLACED, 1f, 1f);
         Settle();
         for (var timer = 0f; timer < CloseDuration;)
         {

@@ -96,7 +96,11 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
         KelmButton.Interactable = entity.isUnlockable;
     }
 
-    protected override void OnWake() => UnlockButton.Clicked += OnUnlockButtonClicked;
+    protected override void OnWake()
+    {
+        UnlockButton.Clicked += OnUnlockButtonClicked;
+        KelmButton.Refused += TellWhatIsMissing;
+    }
 
     /// <summary>All of the view moves, as what lies far from its place is not drawn.</summary>
     private void PlaceMarker(Camera camera, Vector2 land, bool isNext)
@@ -149,18 +153,19 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
 
     private void OnUnlockButtonClicked()
     {
+        if (gameEntity is { isUnlockable: true })
+        {
+            gameEntity.isUnlock = true;
+        }
+    }
+
+    private void TellWhatIsMissing()
+    {
         if (gameEntity is not { hasLockedLand: true } land)
         {
             return;
         }
 
-        if (land.isUnlockable)
-        {
-            land.isUnlock = true;
-            return;
-        }
-
-        AppServices.Audio.PlayEffect("collapsed", 1f, 1f);
         FloatingTextManager.ShowAt(Marker.WorldPosition.Flat(), $"Merge to gain power. {requiredPower} opens {Lands.NameOf(land.lockedLand.index)}.", duration: 2f);
         if (isAway && Contexts.sharedInstance.game.cameraEntity is { hasOrthographic: true } camera)
         {
