@@ -9,6 +9,8 @@ namespace Quorvel.Shadeforge;
 /// <summary>A text that grows, rises and fades. It stands on the root of its template, beside an opacity group.</summary>
 public class BaseFloatingText(Label text) : SceneComponent
 {
+    private const float Margin = 16f;
+
     /// <summary>How large it gets.</summary>
     public float ScaleFactor { get; init; } = 1.3f;
 
@@ -28,11 +30,27 @@ public class BaseFloatingText(Label text) : SceneComponent
             text.FontSize = data.size;
         }
 
+        KeepOnScreen();
         Animate(data.duration, onComplete);
         text.Node.Active = true;
     }
 
     private static bool IsDark(Color color) => (.3f * color.R) + (.6f * color.G) + (.1f * color.B) < .5f;
+
+    /// <summary>Also when it has grown. What is too long gets smaller.</summary>
+    private void KeepOnScreen()
+    {
+        if (Node.Parent is not RectNode { Width: > 0f } layer)
+        {
+            return;
+        }
+
+        var (room, width) = (layer.Width - (2f * Margin), text.PreferredWidth * ScaleFactor);
+        text.FontSize *= MathF.Min(1f, room / MathF.Max(width, 1f));
+        var reach = MathF.Max(0f, (room - width) / 2f);
+        var place = this.Place().AnchoredPosition;
+        this.Place().AnchoredPosition = place with { X = Math.Clamp(place.X, -reach, reach) };
+    }
 
     protected virtual void Animate(float duration, Action onComplete)
     {

@@ -51,10 +51,12 @@ public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
         window = Kit.Window(Node, 860f, "Out of energy", Close, Theme.GreyRibbon);
         Kit.Icon(window.Node, "energy", 300f);
         energyText = Kit.Label(window.Node, "", Theme.Type.ObjectName with { Size = 96f }, 700f, 110f);
-        descriptionText = Kit.Text(window.Node, "", Theme.Type.Body, 700f);
-        timeText = Kit.Text(window.Node, "", Theme.Type.Body with { Color = Theme.Timer }, 700f);
+
+        // Higher than the button that plays on: a finger in its rhythm does not meet it.
         buyButton = AddButton(window.Node, Theme.Green, "", 420f, 190f, "buy", OnBuyButtonClicked);
         buyButton.Text.FontSize = 58f;
+        descriptionText = Kit.Text(window.Node, "", Theme.Type.Body, 700f);
+        timeText = Kit.Text(window.Node, "", Theme.Type.Body with { Color = Theme.Timer }, 700f);
         window.RaiseClose();
     }
 

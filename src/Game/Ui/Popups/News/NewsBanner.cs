@@ -49,9 +49,9 @@ public sealed class NewsBanner : SceneComponent, IStepped
             AppServices.Audio.PlayRandomEffectFromGroup(Constants.Audio.Group.OBJECT_DISCOVERED, .5f);
         }
 
-        var way = time < 0f ? 0f : Math.Min(Math.Min(time, TimeShown - time) / Theme.Time.PopupIn, 1f);
-        group.Alpha = Math.Clamp(way, 0f, 1f);
-        this.Place().At(Corner.Top, 0f, Top + ((1f - Easing.Interpolate(Math.Max(way, 0f), Easing.Functions.QuadraticEaseOut)) * Hidden));
+        var way = Math.Clamp(Math.Min(time, TimeShown - time) / Theme.Time.PopupIn, 0f, 1f);
+        group.Alpha = Ui is { IsPopupOpen: true } ? 0f : way;
+        this.Place().At(Corner.Top, 0f, Top + ((1f - Easing.Interpolate(way, Easing.Functions.QuadraticEaseOut)) * Hidden));
         if (time >= TimeShown)
         {
             var popup = current!.Popup;
@@ -77,7 +77,7 @@ public sealed class NewsBanner : SceneComponent, IStepped
     /// <summary>The event itself is to be seen and heard first.</summary>
     private bool TryBegin()
     {
-        if (!waiting.TryDequeue(out var next))
+        if (Ui is not { IsPopupOpen: false } || !waiting.TryDequeue(out var next))
         {
             return false;
         }
