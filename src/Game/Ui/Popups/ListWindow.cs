@@ -29,10 +29,13 @@ public static class ListWindow
         var area = Kit.ScrollArea(view, spacing, new Insets(Margin, 24f, Margin, 40f));
         view.Get<ClipArea>()!.Radius = Theme.Radius.Panel - 4f;
         frame.RaiseClose();
-        frame.Node.Add(new ListHeight(area));
+        Fit(frame, area);
         view.Add(new ListEnd(area, Kit.Ground(view, new FadePart(), 0f, 0f, isHitTarget: false).FillBottom(110f).Get<Shape>()!));
         return area;
     }
+
+    /// <summary>Keeps the frame as high as the list in it needs.</summary>
+    public static void Fit(PopupFrame frame, ScrollArea list) => frame.Node.Add(new ListHeight(list));
 
     /// <summary>Lets the elements spring up one after the other, for a list that has just opened.</summary>
     public static void PlayEntrance(ListController list)
@@ -47,7 +50,7 @@ public static class ListWindow
     }
 }
 
-/// <summary>Keeps the frame as high as its list needs.</summary>
+/// <summary>Grows and shrinks a frame with its list, as far as the screen has room.</summary>
 internal sealed class ListHeight(ScrollArea area) : SceneComponent, ILateStepped
 {
     public void LateStep()

@@ -88,6 +88,7 @@ public sealed class DailyLevelGoalsPopup() : GamePopup(Id), IDailyLevelGoalsList
         view = window.Node.AddRect("Tiers").Fill(22f, ListTop, 22f, 26f);
         var list = Kit.ScrollArea(view, 22f, new Insets(22f, 10f, 22f, 30f));
         listController = list.Content.Add(new ListController(() => UIDailyLevelGoalItem.Create(list.Content)));
+        ListWindow.Fit(window, list);
         window.RaiseClose();
     }
 
