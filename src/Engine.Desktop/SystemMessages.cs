@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using static SDL.SDL3;
 
 namespace Quorvel.Engine.Desktop;
 
@@ -7,8 +6,10 @@ namespace Quorvel.Engine.Desktop;
 /// Words for whoever started the program by a double click on Windows, where nobody sees what it prints. Elsewhere the
 /// console has them.
 /// </summary>
-public static unsafe partial class SystemMessages
+public static partial class SystemMessages
 {
+    private const uint Error = 0x10;
+
     private static bool hasConsole;
 
     /// <summary>A program with a window has no console of its own there, but may write to that of the one who called it.</summary>
@@ -18,10 +19,14 @@ public static unsafe partial class SystemMessages
     {
         if (OperatingSystem.IsWindows() && !hasConsole)
         {
-            SDL_ShowSimpleMessageBox(SDL.SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Shadeforge", message, null);
+            // By the system itself: what is missing may be a library of the game.
+            _ = MessageBox(0, message, "Shadeforge", Error);
         }
     }
 
     [LibraryImport("kernel32.dll")]
     private static partial int AttachConsole(int processId);
+
+    [LibraryImport("user32.dll", EntryPoint = "MessageBoxW", StringMarshalling = StringMarshalling.Utf16)]
+    private static partial int MessageBox(nint owner, string text, string caption, uint type);
 }

@@ -19,6 +19,7 @@ public static class UiScene
 {
     private const int TutorialOrder = 10;
     private const int SplashOrder = 20;
+    private const string Popups = "Popups";
 
     public static UIManager Create(Stage stage)
     {
@@ -31,7 +32,7 @@ public static class UiScene
         root.Add<PixelDragThresholdFix>();
         var contextUi = Layer(root, "ContextUI");
         var panels = Layer(root, "Panels");
-        var popups = Layer(root, "Popups");
+        var popups = Layer(root, Popups);
         var priorityPanels = Layer(root, "PriorityPanels");
         var priorityPopups = Layer(root, "PriorityPopups");
         var tooltips = Layer(root, "Tooltips");
@@ -60,6 +61,18 @@ public static class UiScene
         }
 
         return manager;
+    }
+
+    /// <summary>For what moves over the panels and must not cross the text of a popup.</summary>
+    public static RectNode AddBelowPopups(UIManager ui, string name)
+    {
+        var node = ui.Node.AddRect(name);
+        if (ui.Node.Find(Popups) is { } popups)
+        {
+            node.SiblingIndex = popups.SiblingIndex;
+        }
+
+        return node;
     }
 
     /// <summary>The first dialogs open before there is any sound.</summary>

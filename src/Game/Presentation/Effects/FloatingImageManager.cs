@@ -63,7 +63,7 @@ public sealed class FloatingImageManager
 
         if (layer is null or { IsDestroyed: true })
         {
-            layer = ui.Node.AddRect("FloatingImages").Fill().Add(new FloatingImageLayer());
+            layer = UiScene.AddBelowPopups(ui, "FloatingImages").Fill().Add(new FloatingImageLayer());
         }
 
         for (var k = 0; k < amount; k++)

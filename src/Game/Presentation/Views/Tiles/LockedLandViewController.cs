@@ -26,6 +26,7 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
 
     /// <summary>From the marker's middle to beyond its end, in units of the interface like all that follows.</summary>
     private const float HalfWidth = 204f;
+    private const float HalfHeight = 76f;
 
     /// <summary>What the counters and the daily wins above and the card with the buttons below take of the screen.</summary>
     private const float Header = 430f;
@@ -131,7 +132,7 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
     private Vector2 FindRoom(Vector2 place, Vector2 half)
     {
         var y = Math.Min(Math.Max(place.Y, Footer - half.Y), half.Y - Header);
-        var isBesideQuests = y > half.Y - DailyQuestsPanel.GetBottom(quests.Count);
+        var isBesideQuests = y + HalfHeight > half.Y - DailyQuestsPanel.GetBottom(quests.Count);
         var right = half.X - HalfWidth - Theme.Space.ScreenEdge;
         var left = Math.Min((isBesideQuests ? DailyQuestsPanel.Right : Theme.Space.ScreenEdge) + HalfWidth - half.X, right);
         return new Vector2(Math.Clamp(place.X, left, right), y);
@@ -166,7 +167,9 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
             return;
         }
 
-        FloatingTextManager.ShowAt(Marker.WorldPosition.Flat(), $"Merge to gain power. {requiredPower} opens {Lands.NameOf(land.lockedLand.index)}.", duration: 2f);
+        // The view goes to the land, and the text waits where it will be read.
+        var place = isAway && Stage.Camera is { } seen ? seen.Position : Marker.WorldPosition.Flat();
+        FloatingTextManager.ShowAt(place, $"Merge to gain power. {requiredPower} opens {Lands.NameOf(land.lockedLand.index)}.", duration: 3f);
         if (isAway && Contexts.sharedInstance.game.cameraEntity is { hasOrthographic: true } camera)
         {
             camera.ReplaceCameraTarget(land.position.value.Flat(), camera.orthographic.zoom, .75f, Easing.Functions.QuarticEaseOut);

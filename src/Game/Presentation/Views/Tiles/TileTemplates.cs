@@ -100,7 +100,7 @@ internal static class TileTemplates
         var look = Kit.Ground(button, new PanelPart(43f), 356f, 86f, isHitTarget: false, "Locked").At(Corner.Center, 20f);
         var (bar, power) = Kit.TextBar(look, Theme.GoldFill, 254f, 52f, 0f, "");
         bar.Place().At(Corner.Right, -18f);
-        power.ShrinksToFit = true;
+        (power.ShrinksToFit, power.Place().Width) = (true, 226f);
         bar.Node.Add(new FloatingImageReachScaler(LockedLandViewController.Power));
         var disc = Kit.Ground(look, new DiscPart(Theme.Gold, 6f, 6f), 112f, 112f, isHitTarget: false).At(Corner.Left, Corner.Center, 18f);
         Kit.Icon(disc, "power", 84f).Place().At(Corner.Center, 0f, 4f);

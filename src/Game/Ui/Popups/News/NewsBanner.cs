@@ -30,7 +30,7 @@ public sealed class NewsBanner : SceneComponent, IStepped
     {
         if (Ui is { } ui)
         {
-            (ui.Node.GetInChildren<NewsBanner>(includeInactive: true) ?? ui.Node.AddRect("News", Width, Height).Add(new NewsBanner()))
+            (ui.Node.GetInChildren<NewsBanner>(includeInactive: true) ?? UiScene.AddBelowPopups(ui, "News").Add(new NewsBanner()))
                 .waiting.Enqueue(new News(popup, picture, title, text));
         }
     }
@@ -50,7 +50,7 @@ public sealed class NewsBanner : SceneComponent, IStepped
         }
 
         var way = Math.Clamp(Math.Min(time, TimeShown - time) / Theme.Time.PopupIn, 0f, 1f);
-        group.Alpha = Ui is { IsPopupOpen: true } ? 0f : way;
+        group.Alpha = way;
         this.Place().At(Corner.Top, 0f, Top + ((1f - Easing.Interpolate(way, Easing.Functions.QuadraticEaseOut)) * Hidden));
         if (time >= TimeShown)
         {
@@ -62,6 +62,7 @@ public sealed class NewsBanner : SceneComponent, IStepped
 
     protected override void OnWake()
     {
+        this.Place().Size = new(Width, Height);
         group = Node.Add(new OpacityGroup { Alpha = 0f, BlocksPointers = false });
         var panel = Kit.Panel(Node, Width, Height, Theme.Radius.Panel);
         var well = Kit.Ground(panel, new WellPart(), 118f, 118f, isHitTarget: false).At(Corner.Left, 18f);
