@@ -37,6 +37,15 @@ public sealed class HandlingTests : IDisposable
         Assert.Equal(game.Grid.PositionOf(new Vector2Int(endX, endY)), entity.position.value);
     }
 
+    /// <summary>While there is room beside the burrow.</summary>
+    [Fact]
+    public void FindsDoNotHideBehindHouses()
+    {
+        game.Add("burrow", 1, 0);
+        var found = Enumerable.Range(0, 6).Select(_ => GameServices.Entity.CreateCampObject("coin", game.Grid.Presenter.GetWorldPosition(new Vector2Int(1, 1))));
+        Assert.DoesNotContain(found, static coin => coin.gridElement.position is { X: 1 or 2 });
+    }
+
     [Fact]
     public void WhatIsInTheWayMovesAsideOrIntoABubble()
     {

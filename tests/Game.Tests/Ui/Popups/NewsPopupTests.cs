@@ -1,7 +1,9 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
+using Quorvel.UI;
 
 namespace Quorvel.Game.Tests.Ui.Popups;
 
@@ -72,6 +74,20 @@ public sealed class NewsPopupTests : IDisposable
         game.Camp.Frames(60);
         Assert.Equal([1], game.Player.unlockedLands.indices);
         Assert.Null(game.Camp.Context.GetEntityWithLockedLand(1));
+    }
+
+    [Fact]
+    public void TheMarkerOfALandSaysWhatItNeeds()
+    {
+        game.Camp.Frames(60);
+        var marker = game.Camp.Context.GetEntityWithLockedLand(1)!.view.controller.gameObject.GetInChildren<KelmButton>()!.Place();
+        Stage.Current.Pointers.Press(0, marker.ScreenPointAt(new(.5f)));
+        game.Camp.Frames(2);
+        Stage.Current.Pointers.Lift(0, marker.ScreenPointAt(new(.5f)));
+        game.Camp.Frames(5);
+        var texts = new List<Label>();
+        game.Ui.Node.Find("_FloatingTextManager")!.CollectInChildren(texts);
+        Assert.Contains(texts, static text => text.Text.EndsWith("opens Press Yard.", StringComparison.Ordinal));
     }
 
     /// <summary>The view rests on the new land, and what was found there waits until the player has touched something.</summary>
