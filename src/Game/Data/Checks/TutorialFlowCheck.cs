@@ -11,7 +11,8 @@ internal sealed class TutorialFlowCheck(Content content, TutorialSource source)
     private const string LevelEnd = "popup level_completed_popup opened";
 
     /// <summary>Groups whose end opens a part of the game.</summary>
-    private readonly bool opensFeature = content.All<GeneralVariablesConfig>().Any(row => LocksOf(row.Value.data).Any(text => text?.Contains($"\"{source.Id}\"") == true));
+    private readonly bool opensFeature = content.All<GeneralVariablesConfig>()
+        .Any(row => LocksOf(row.Value.data).Any(text => text?.Contains($"\"{source.Id}\"") == true));
 
     public static string?[] LocksOf(GeneralVariablesConfig.Data data) =>
     [
@@ -29,7 +30,7 @@ internal sealed class TutorialFlowCheck(Content content, TutorialSource source)
                 Report(when.Line, $"'{once}' happens once, perhaps while another lesson has the screen: it also needs a way from 'camp shown'.");
             }
 
-            if (opensFeature && when.Lines.Find(static line => line.Text == "end" || line.Text.EndsWith(": end", StringComparison.Ordinal)) is { Text: not null } end)
+            if (opensFeature && when.Lines.Find(static line => line.Text is "end" || line.Text.EndsWith(": end", StringComparison.Ordinal)) is { Text: not null } end)
             {
                 Report(end.Line, "What this group opens would stay shut until the next lesson: use 'end quietly'.");
             }
@@ -45,8 +46,8 @@ internal sealed class TutorialFlowCheck(Content content, TutorialSource source)
         trigger.StartsWith("found", StringComparison.Ordinal) || trigger.EndsWith(" reached", StringComparison.Ordinal);
 
     /// <summary>Left alone, a hint of the camp goes by itself, or with the popup that it belongs to.</summary>
-    private static bool GoesByItself(string trigger) => TutorialWords.Trigger(trigger) is OnDelayedCallTriggerTutorialNode or OnPopupClosedTriggerTutorialNode
-        or OnStepButtonClickedTriggerTutorialNode { buttonId: not "gone" };
+    private static bool GoesByItself(string trigger) => TutorialWords.Trigger(trigger) is
+        OnDelayedCallTriggerTutorialNode or OnPopupClosedTriggerTutorialNode or OnStepButtonClickedTriggerTutorialNode { buttonId: not "gone" };
 
     private void CheckStep(TutorialStepSource step)
     {

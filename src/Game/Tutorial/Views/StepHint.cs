@@ -104,9 +104,17 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
         }
     }
 
+    /// <summary>Then the middle of both edges is free.</summary>
+    private bool IsWide => Stage.Display.Aspect > 1f;
+
     /// <summary>In the upper third, or below the quests where the window is too narrow for both.</summary>
     private float TopOfPaper()
     {
+        if (IsWide)
+        {
+            return RoomForMoth;
+        }
+
         var (display, top) = (Stage.Display, HighPaper * Stage.Display.Height);
         return TutorialPlace.Find("quest_list") is { Area: var quests } && quests.Max.X > (display.Width - (paper!.Width * display.Scale)) / 2f
             ? MathF.Max(top, display.Height - quests.Min.Y + (RoomForMoth * display.Scale)) / display.Scale
@@ -115,7 +123,7 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
 
     /// <summary>Above the buttons, and above the card of what the player has tapped.</summary>
     private float BottomOfPaper() =>
-        TutorialPlace.Find("object_card") is { } card ? (card.Area.Max.Y / Stage.Display.Scale) + Margin : AboveButtons;
+        TutorialPlace.Find("object_card") is { } card ? (card.Area.Max.Y / Stage.Display.Scale) + Margin : IsWide ? Margin : AboveButtons;
 
     private Box HoleFor(Box area)
     {

@@ -15,7 +15,8 @@ public sealed class NextMoveHand : SceneComponent, IStepped
     /// <summary>What it shows is the first of these that can be done.</summary>
     private readonly TutorialGesture[] moves =
     [
-        new("tap claim_button"), new("double tap tag Chest"), new("merge"), new("double tap chain Life orbs"), new("tap play_button"),
+        new("tap claim_button"), new("double tap tag Chest"), new("merge minion_egg"), new("merge"),
+        new("double tap chain Life orbs"), new("tap play_button"),
     ];
 
     private SceneNode? hand;
