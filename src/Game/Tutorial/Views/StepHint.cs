@@ -32,7 +32,7 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
     private bool isInPopup;
 
     /// <summary>On which edge it hangs, and how far from it.</summary>
-    private Vector2 paperPlace = new(-1f);
+    private Vector2 paperPlace = new(-10_000f);
 
     /// <summary>What it speaks of may lie in a popup itself.</summary>
     private bool IsCovered => isInPopup ? coveringPopups.Count > 0 : UIManager.Instance!.IsPopupOpen;
