@@ -19,6 +19,9 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
     private const float AboveButtons = 330f;
     private const float RoomForMoth = 130f;
 
+    /// <summary>From the middle of a popup to that of the paper.</summary>
+    private const float BesidePopup = 900f;
+
     /// <summary>So far things may slide before the paper gives way.</summary>
     private const float FreePlay = 60f;
 
@@ -100,12 +103,14 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
         if (paperGroup.Alpha <= 0f)
         {
             paperPlace = wanted;
-            paper.At(wanted.X > 0f ? Corner.Top : Corner.Bottom, 0f, wanted.Y);
+            paper.At(wanted.X > 0f ? Corner.Top : Corner.Bottom, HasRoomBesidePopup ? -BesidePopup : 0f, wanted.Y);
         }
     }
 
     /// <summary>Then the middle of both edges is free.</summary>
     private bool IsWide => Stage.Display.Aspect > 1f;
+
+    private bool HasRoomBesidePopup => isInPopup && Stage.Display.Width / Stage.Display.Scale > 2f * (BesidePopup + paper!.Width);
 
     /// <summary>In the upper third, or below the quests where the window is too narrow for both.</summary>
     private float TopOfPaper()
