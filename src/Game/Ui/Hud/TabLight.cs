@@ -35,6 +35,12 @@ public sealed class TabLight : SceneComponent
     public void MoveTo(RectNode? tab)
     {
         animation?.Stop();
+        if (tab is null && !Node.ActiveInHierarchy)
+        {
+            Hide();
+            return;
+        }
+
         animation = Stage.Routines.Start(
             tab is null ? Scale(0f, -Node.Scale.X) : Node.Scale.X == 0f ? GrowAt(tab) : Slide(tab.AnchoredPosition.X), Node);
     }
