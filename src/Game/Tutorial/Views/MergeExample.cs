@@ -22,13 +22,8 @@ internal static class MergeExample
         (GameEntity, Vector2, Vector2)? found = null;
         foreach (var mover in game.GetGroup(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.GridElement, GameMatcher.Draggable).NoneOf(GameMatcher.DeadObject)))
         {
-            if ((id is not null && mover.id.value != id) || !mover.IsOnBoard() || !MergeRules.IsFree(mover) || !MergeRules.CanMerge(mover))
-            {
-                continue;
-            }
-
             var from = CampCell.CentreOf(mover.gridElement.position);
-            if (!camera.Shows(from))
+            if ((id is not null && mover.id.value != id) || !camera.Shows(from) || !CanMerge(mover))
             {
                 continue;
             }
@@ -51,4 +46,9 @@ internal static class MergeExample
 
         return found;
     }
+
+    /// <summary>Most kinds are too few, which is quickly seen.</summary>
+    private static bool CanMerge(GameEntity mover) =>
+        Contexts.sharedInstance.game.GetEntitiesWithId(mover.id.value).Count >= MergeSearch.SmallestGroup
+        && mover.IsOnBoard() && MergeRules.IsFree(mover) && MergeRules.CanMerge(mover);
 }
