@@ -8,8 +8,8 @@ namespace Quorvel.Shadeforge;
 /// <summary>What the player sees on the board and does there. What did not work several times is left alone for a while.</summary>
 internal sealed class BoardHand(Stage stage, GameContext game, Hand hand, RandomSource random)
 {
-    private const int MostTries = 3;
-    private const float Patience = 60f;
+    private const int MostTries = 2;
+    private const float Patience = 180f;
 
     private readonly Dictionary<GameEntity, (int Tries, float Since)> tries = [];
 

@@ -10,7 +10,7 @@ public sealed record CampHabits(string Name, float Pace, float LevelsWon, int Sa
 {
     public static readonly CampHabits Careful = new("careful", 1.5f, .9f, 40, true);
     public static readonly CampHabits Middling = new("middling", 1f, .8f, 15, true);
-    public static readonly CampHabits Hasty = new("hasty", .7f, .65f, 0, false);
+    public static readonly CampHabits Hasty = new("hasty", .7f, .75f, 0, false);
 
     /// <summary>Null for a name that nobody has.</summary>
     public static CampHabits? Find(string name) =>
