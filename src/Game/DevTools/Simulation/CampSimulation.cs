@@ -90,7 +90,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
             if (isReportDue && Contexts.sharedInstance.game.hasCampSession)
             {
                 isReportDue = false;
-                Report();
+                notes.WriteLine($"{Minute(frame)}  {CampReport.Progress()}");
             }
 
             if (frame % FramesBetweenRestarts == 0 || frame == restart)
@@ -104,7 +104,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         }
 
         Taught = [.. AppServices.Tutorial.TutorialData.completedGroup];
-        notes.WriteLine("in the camp: " + ListObjects());
+        notes.WriteLine("in the camp: " + CampReport.Objects());
         stage.Quit();
         TimeUtils.Clock = TimeProvider.System;
         QVLogger.GetInstance().GetPluginContainer().RemovePlugin(faults);
@@ -207,17 +207,6 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         notes.WriteLine($"{Minute(frame)}  FAULT {fault}");
     }
 
-    /// <summary>How far the player has come, to be compared with what the numbers were made for.</summary>
-    private void Report()
-    {
-        var (context, player) = (Contexts.sharedInstance.game, Contexts.sharedInstance.player.playerDataEntity!);
-        var wallet = GameServices.Wallet;
-        var living = context.GetGroup(GameMatcher.Tile.NoneOf(GameMatcher.DeadTile, GameMatcher.LockedTile)).Count;
-        notes.WriteLine($"{Minute(frame)}  power {player.power.point}, {living} living cells, {context.GetGroup(GameMatcher.Empty).Count} free, "
-            + $"{context.GetGroup(GameMatcher.Harvester).Count} minions, {player.metrics.data.completedLevelCount} levels won, "
-            + $"player level {player.playerLevel.value}, {wallet.GetCurrency(Constants.Currencies.GOLD)} gold, {wallet.GetCurrency(Constants.Currencies.GEM)} gems");
-    }
-
     private void Pause()
     {
         stage.SetPaused(true);
@@ -249,9 +238,6 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     /// <summary>Dead ones come from the map, and orbs on the wing end soon.</summary>
     private static int CountObjects() =>
         Contexts.sharedInstance.game.GetGroup(GameMatcher.CampObject.NoneOf(GameMatcher.DeadObject, GameMatcher.HealingOrb, GameMatcher.Destroyed)).Count;
-
-    private static string ListObjects() => string.Join(", ", Contexts.sharedInstance.game.GetGroup(GameMatcher.CampObject.NoneOf(GameMatcher.DeadObject))
-        .Where(static entity => entity.hasId).CountBy(static entity => entity.id.value).OrderBy(static kind => kind.Key).Select(static kind => $"{kind.Value} {kind.Key}"));
 
     private static string Minute(int frame) => $"{frame * Frame / 60f,6:0.0} min";
 }

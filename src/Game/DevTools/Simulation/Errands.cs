@@ -10,6 +10,11 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
     private const float BetweenVisits = 20f;
     private const int MinionsForHome = 3;
 
+    private const string Room = "vault_1";
+
+    /// <summary>A sock is cheap at this share of what else could be bought.</summary>
+    private const float CheapRoom = .35f;
+
     /// <summary>Shares of the living ground.</summary>
     private const float LittleRoom = .3f;
     private const float MuchRoom = .55f;
@@ -135,12 +140,14 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
         }
     }
 
-    /// <summary>Room for gold when it runs over, and something dear at once; else the cheapest of what works for the player.</summary>
+    /// <summary>The cheapest of what works for the player; when gold runs over the dearest, and before that room for more gold.</summary>
     private static string? ChooseOffer()
     {
         if (IsPurseFull)
         {
-            return wishes.Append("vault_1").Where(CanBuy).MaxBy(ShopHelper.GetBuyCost);
+            var dearest = wishes.Where(CanBuy).MaxBy(ShopHelper.GetBuyCost);
+            var isRoomCheap = dearest is null || ShopHelper.GetBuyCost(Room) < ShopHelper.GetBuyCost(dearest) * CheapRoom;
+            return isRoomCheap && CanBuy(Room) ? Room : dearest;
         }
 
         var minions = Game.GetGroup(GameMatcher.Harvester).Count;
