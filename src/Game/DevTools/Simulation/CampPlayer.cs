@@ -14,6 +14,9 @@ public sealed class CampPlayer
     private const float Reading = 2.5f;
     private const int RoomToKeep = 5;
 
+    /// <summary>With fewer free cells, what can go at once goes first.</summary>
+    private const int LittleRoom = 15;
+
     private readonly GameContext game = Contexts.sharedInstance.game;
     private readonly RandomSource random;
     private readonly Hand hand;
@@ -121,10 +124,11 @@ public sealed class CampPlayer
             ?? (hasRoom && game.campSession.data.mergeCount > 0 ? errands.PlayLevel() : null)
             ?? (Errands.IsPurseFull ? errands.Buy() : null)
             ?? treats.Find()
+            ?? (room < LittleRoom ? Collect(room) ?? WakeOrb() : null)
+            ?? errands.Feed(board)
             ?? Merge()
             ?? Collect(room)
             ?? WakeOrb()
-            ?? errands.Feed(board)
             ?? (hasRoom ? errands.Buy() : null)
             ?? SendMinion(room)
             ?? MakeRoom(room)
