@@ -126,6 +126,7 @@ public sealed class CampPlayer
             ?? treats.Find()
             ?? (room < LittleRoom ? Collect(room) ?? WakeOrb() : null)
             ?? errands.Feed(board)
+            ?? WakeOrb(isGrownOnly: true)
             ?? Merge()
             ?? Collect(room)
             ?? WakeOrb()
@@ -163,9 +164,9 @@ public sealed class CampPlayer
             : null;
     }
 
-    private (string What, IEnumerator Gesture)? WakeOrb() =>
+    private (string What, IEnumerator Gesture)? WakeOrb(bool isGrownOnly = false) =>
         game.GetGroup(GameMatcher.AllOf(GameMatcher.DeadTile, GameMatcher.Healable)).Count > 0
-        && board.Find(static entity => entity.id.value.StartsWith("orb_ground_", StringComparison.Ordinal)) is { } orb
+        && board.Find(entity => entity.id.value.StartsWith("orb_ground_", StringComparison.Ordinal) && !(isGrownOnly && MergeRules.CanMerge(entity))) is { } orb
             ? board.Tap(orb, 2)
             : null;
 
