@@ -10,7 +10,7 @@ namespace Quorvel.Engine.Drawing;
 public sealed class PictureFilter
 {
     /// <summary>Things on dead land. They shed no light.</summary>
-    public static readonly PictureFilter Dead = new("dead", Matrix(.37f, .42f, .10f, .33f, .43f, .12f, .36f, .46f, .28f), takesGlow: true);
+    public static readonly PictureFilter Dead = new("dead", Matrix(.46f, .34f, .10f, .28f, .45f, .12f, .38f, .42f, .46f), takesGlow: true);
 
     private static readonly Color DeadHsv = new(1f, .09099996f, .2433f);
     private static readonly ConcurrentDictionary<Color, PictureFilter> Tints = new();

@@ -23,6 +23,7 @@ public sealed record DarkGroundPart : Part
 public sealed record GlowPart(Gradient Light) : Part
 {
     public static readonly GlowPart White = new(new Gradient("#ffffffb0, #ffffff60 .45, #ffffff00"));
+    public static readonly GlowPart Warm = new(new Gradient("#ffdc6ca0, #ffb73348 .45, #ffb73300"));
     public static readonly GlowPart Cool = new(new Gradient("#9a98e090, #9a98e040 .5, #9a98e000"));
 
     public override float Bleed => 0f;
@@ -57,7 +58,7 @@ public sealed record LampPart : Part
 /// <summary>A round piece of living ground to show a thing on. The rectangle holds its upper face.</summary>
 public sealed record StagePart : Part
 {
-    private static readonly Gradient Ground = new("#57ad9a, #2d7a80 .5, #1d5f6d");
+    private static readonly Gradient Ground = new("#6cc59a, #358f86 .5, #216a70");
     private static readonly Gradient Earth = new("#5a3a78, #3a2358");
 
     public override float Bleed => 64f;

@@ -37,7 +37,7 @@ public sealed record SkyEdgePart : Part
 /// <summary>The round top of a hill to stand on, with a soft shadow in its middle.</summary>
 public sealed record HillPart : Part
 {
-    private static readonly Gradient Ground = new("#57ad9a, #2d7a80");
+    private static readonly Gradient Ground = new("#6cc59a, #358f86");
     private static readonly Gradient Shade = new("#123a4ab0, #123a4a60 .5, #123a4a00");
 
     public override float Bleed => 8f;
@@ -49,7 +49,7 @@ public sealed record HillPart : Part
         builder.AddOval(new SKRect(-.12f * width, 0f, 1.12f * width, 3f * height), SKPathDirection.Clockwise);
         using var hill = builder.Detach();
         canvas.ClipRect(new SKRect(-Bleed, -Bleed, width + Bleed, height + Bleed));
-        brush.Line(hill, 10f, Color.FromHex("#1d5f6d"));
+        brush.Line(hill, 10f, Color.FromHex("#27736f"));
         using var shader = Ground.Down(0f, height);
         using var paint = new SKPaint { Shader = shader, IsAntialias = true };
         canvas.DrawPath(hill, paint);

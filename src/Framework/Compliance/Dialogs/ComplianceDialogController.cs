@@ -12,10 +12,15 @@ public sealed class ComplianceDialogController : SceneComponent
 {
     private const int Order = 25;
 
+    /// <summary>The first one stands on the title picture: it leaves the name free, and what it covers stays in sight.</summary>
+    private const float NoticeTop = 400f;
+    private const float NoticeShade = .55f;
+
     private readonly LinkedList<ComplianceDialog> queue = [];
     private ComplianceDialog? current;
     private RectNode? window;
     private RectNode loading = null!;
+    private Graphic shade = null!;
 
     /// <summary>The last dialog is answered.</summary>
     public event Action? OnQueueCompleted;
@@ -31,8 +36,8 @@ public sealed class ComplianceDialogController : SceneComponent
     {
         var canvas = new RectNode("ComplianceCanvas");
         canvas.Add(new UiCanvas(order: Order));
-        canvas.AddRect("Shade").Fill().Add(new Shape(new DarkGroundPart()) { IsHitTarget = true });
-        var controller = canvas.Add(new ComplianceDialogController { loading = Kit.LoadingLamps(canvas) });
+        var shade = canvas.AddRect("Shade").Fill().Add(new Shape(new DarkGroundPart()) { IsHitTarget = true });
+        var controller = canvas.Add(new ComplianceDialogController { loading = Kit.LoadingLamps(canvas), shade = shade });
         controller.loading.Active = canvas.Active = false;
         canvas.Parent = stage.Root;
         return controller;
@@ -73,7 +78,9 @@ public sealed class ComplianceDialogController : SceneComponent
         Clear();
         Node.Active = true;
         current = dialog;
-        window = ((RectNode)Node).AddRect(dialog.Type + "Dialog").Fill();
+        var isNotice = dialog.Type == DialogType.Notice;
+        shade.Alpha = isNotice ? NoticeShade : 1f;
+        window = ((RectNode)Node).AddRect(dialog.Type + "Dialog").Fill(0f, isNotice ? NoticeTop : 0f, 0f, 0f);
         DialogView.Build(window, dialog, Answer, link => OnLink?.Invoke(link));
         OnShow?.Invoke(dialog.Type);
     }

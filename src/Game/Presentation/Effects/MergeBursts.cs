@@ -23,7 +23,10 @@ public static class MergeBursts
     private static readonly Color gold = Color.FromHex("#ffdc6c");
     private static readonly Color violet = Color.FromHex("#c9a6ff");
 
-    private static readonly ParticleStyle sparks = new("Camp@spark", 14, .6f) { Reach = (.7f, 2f), Fall = 0f, Size = (.4f, 1.1f), Spin = 2f };
+    private static readonly ParticleStyle sparks = new("Camp@spark", 16, .7f) { Reach = (.8f, 2.4f), Fall = 0f, Size = (.5f, 1.4f), Spin = 2f };
+
+    /// <summary>Hides for a moment that three things become one.</summary>
+    private static readonly ParticleStyle flash = new("Camp@flash", 1, .42f) { Reach = (0f, 0f), Fall = 0f, Size = (1.1f, 1.1f), Growth = 1.1f, Spin = .8f };
 
     private static readonly Dictionary<string, ParticleStyle> pieces = new()
     {
@@ -52,7 +55,7 @@ public static class MergeBursts
         }
     }
 
-    private static SceneNode Create(ParticleStyle style) => VFXView.AddTo(EffectTemplates.CreateBurst("MergeBurst", style, sparks));
+    private static SceneNode Create(ParticleStyle style) => VFXView.AddTo(EffectTemplates.CreateBurst("MergeBurst", flash, style, sparks));
 
     private static ParticleStyle Drips(string color) =>
         new("Camp@drip", 12, .65f) { Color = Color.FromHex(color), Reach = (.7f, 1.6f), Fall = 1.1f, Size = (.4f, .95f), Spin = .6f };

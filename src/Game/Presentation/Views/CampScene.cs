@@ -17,6 +17,7 @@ internal static class CampScene
     {
         var root = new SceneNode(Path);
         root.Add(new CampCamera(Survey(static _ => true).Land, MiddleOfLivingLand, AppServices.Settings));
+        root.Add(new Moon());
         root.Add(new SkyLanterns());
         root.Add(new Moonbeams());
         root.Add(new GroveAir());

@@ -7,8 +7,9 @@ internal static class GroundOrder
     public const int Dead = 1;
     public const int Fringe = 2;
     public const int Living = 3;
-    public const int Light = 4;
-    public const int Highlight = 5;
-    public const int Shadow = 6;
-    public const int Dust = 7;
+    public const int Meadow = 4;
+    public const int Light = 5;
+    public const int Highlight = 6;
+    public const int Shadow = 7;
+    public const int Dust = 8;
 }

@@ -30,23 +30,23 @@ public sealed class DailyLevelGoalsPanel() : GamePanel(Id), IDailyLevelGoalsList
         if (isUpdateTimer && (int)DailyLevelGoalHelper.GetTimeLeft() is var seconds && seconds != shownSeconds)
         {
             shownSeconds = seconds;
-            moreAvailableText.Text = "More Available in\n" + DailyLevelGoalHelper.GetRemainingTime();
+            moreAvailableText.Text = $"More Available in\n<size=46>{DailyLevelGoalHelper.GetRemainingTime()}</size>";
         }
     }
 
     protected override void Build()
     {
-        var panel = Kit.Panel(Node, 275f, 150f).At(Corner.TopRight, -Theme.Space.ScreenEdge, -208f);
+        var panel = Kit.Panel(Node, 290f, 150f).At(Corner.TopRight, -Theme.Space.ScreenEdge, -208f);
         Node.Add(LockedButton.Create(panel, FeatureLock.Feature.LevelChallenge));
         ground = panel.Get<Shape>()!;
         var name = Kit.Label(panel, "Daily wins", Theme.Type.Small with { Size = 36f, Color = Theme.White, Outline = Theme.Ink }, 260f, 48f);
         name.Place().At(Corner.Top, 0f, -16f);
-        (progressSlider, progressText) = Kit.TextBar(panel, Theme.GoldFill, 186f, 46f, 0f, "");
+        (progressSlider, progressText) = Kit.TextBar(panel, Theme.GoldFill, 200f, 46f, 0f, "");
         progressSlider.Place().At(Corner.TopLeft, 22f, -74f);
         var gift = Kit.Icon(panel, "gift", 88f);
-        gift.Place().At(Corner.TopLeft, Corner.Center, 218f, -94f);
-        moreAvailableText = Kit.Label(panel, "", Theme.Type.Small with { Size = Theme.Type.Smallest, Outline = Theme.Ink }, 255f, 90f);
-        moreAvailableText.Place().At(Corner.Bottom, 0f, 8f);
+        gift.Place().At(Corner.TopLeft, Corner.Center, 234f, -94f);
+        moreAvailableText = Kit.Label(panel, "", Theme.Type.Small with { Size = Theme.Type.Smallest, Color = Theme.Timer, Outline = Theme.Ink }, 276f, 116f);
+        moreAvailableText.Place().At(Corner.Center, 0f, 2f);
         vipPassIcon = Kit.Icon(panel, "vip_off", 56f);
         vipPassIcon.Place().At(Corner.TopLeft, Corner.Center, 8f, -8f);
         badge = Kit.Badge(panel);

@@ -8,7 +8,7 @@ internal sealed record TopShade : Part
 {
     public const float Height = 300f;
 
-    private static readonly Gradient Night = new("#1a1538c0, #1a153880 .4, #1a153800");
+    private static readonly Gradient Night = new("#211a5cc8, #27206e88 .4, #27206e00");
 
     public override float Bleed => 0f;
 

@@ -16,6 +16,7 @@ public sealed class CampTile(SpriteRenderer ground) : SceneComponent
     private SpriteRenderer? left;
     private SpriteRenderer? bottom;
     private SpriteRenderer? fringe;
+    private SpriteRenderer? meadow;
     private SpriteRenderer? withered;
     private bool isShown;
 
@@ -38,6 +39,7 @@ public sealed class CampTile(SpriteRenderer ground) : SceneComponent
         Set(ref left, isDead ? "Camp@edge_side_dead" : "Camp@edge_side", GroundOrder.Edge, !adjacents[0]);
         Set(ref bottom, isDead ? "Camp@edge_front_dead" : "Camp@edge_front", GroundOrder.Edge, !adjacents[3]);
         Set(ref fringe, "Camp@ground_fringe", GroundOrder.Fringe, meetsDead && !isDead && !isHidden);
+        Set(ref meadow, FindMeadow(cell), GroundOrder.Meadow, !isDead && !isHidden && Mix(cell) % 9 < 4);
         StillLand.Refresh(ground);
     }
 
@@ -49,11 +51,12 @@ public sealed class CampTile(SpriteRenderer ground) : SceneComponent
         StillLand.Remove(left);
         StillLand.Remove(bottom);
         StillLand.Remove(fringe);
+        StillLand.Remove(meadow);
     }
 
     protected override void OnReset()
     {
-        left = bottom = fringe = withered = null;
+        left = bottom = fringe = meadow = withered = null;
         isShown = false;
     }
 
@@ -76,8 +79,18 @@ public sealed class CampTile(SpriteRenderer ground) : SceneComponent
     }
 
     /// <summary>Two cells of five have the second picture, without a pattern that the eye would find.</summary>
-    private static Sprite DeadGround(Vector2Int cell) =>
-        Pictures.Get((uint)((cell.X * 73856093) ^ (cell.Y * 19349663)) / 7 % 5 < 2 ? "Camp@ground_dead_2" : "Camp@ground_dead");
+    private static Sprite DeadGround(Vector2Int cell) => Pictures.Get(Mix(cell) % 5 < 2 ? "Camp@ground_dead_2" : "Camp@ground_dead");
+
+    /// <summary>Flowers and high grass near the corners, where things leave them free.</summary>
+    private static string FindMeadow(Vector2Int cell) => (Mix(cell) / 9 % 4) switch
+    {
+        0 => "Camp@meadow_1",
+        1 => "Camp@meadow_2",
+        2 => "Camp@meadow_3",
+        _ => "Camp@meadow_4",
+    };
+
+    private static uint Mix(Vector2Int cell) => (uint)((cell.X * 73856093) ^ (cell.Y * 19349663)) / 7;
 
     private void Set(ref SpriteRenderer? part, string picture, int order, bool isShown)
     {

@@ -16,11 +16,18 @@ public sealed class TileFog : SceneComponent, IStepped
     /// <summary>Seconds after the unlocking, for each unit between the middle of the land and the tile.</summary>
     private const float RippleTime = .2f;
 
+    /// <summary>Rows of one cloud would look like tiles of a roof.</summary>
+    private static readonly string[] front = ["Camp@fog", "Camp@fog_2", "Camp@fog_3"];
+
+    /// <summary>Wide and pale, so that the inside of the fog is calm.</summary>
+    private static readonly string[] inside = ["Camp@fog_deep", "Camp@fog_deep_2"];
+
     private readonly SpriteRenderer cloud;
     private float cloudTimer;
     private float partingTime;
     private Vector2 landMiddle;
     private bool isStill;
+    private uint kind;
 
     public TileFog(SpriteRenderer cloud)
     {
@@ -29,8 +36,13 @@ public sealed class TileFog : SceneComponent, IStepped
     }
 
     /// <param name="isThere">Whether the cell is locked.</param>
-    /// <param name="isMirrored">So that not all clouds look the same.</param>
-    public void Show(bool isThere, bool isMirrored) => (cloud.Enabled, cloud.FlipX) = (isThere, isMirrored);
+    /// <param name="cell">Chooses between clouds.</param>
+    public void Show(bool isThere, Vector2Int cell)
+    {
+        kind = (uint)((cell.X * 73856093) ^ (cell.Y * 19349663)) / 7;
+        (cloud.Enabled, cloud.FlipX) = (isThere, kind / 6 % 2 == 0);
+        ChoosePicture();
+    }
 
     /// <summary>Only the front of the fog drifts: the rest is many clouds, and nobody would see them move.</summary>
     public void SetStill(bool value)
@@ -41,6 +53,7 @@ public sealed class TileFog : SceneComponent, IStepped
         }
 
         isStill = cloud.IsStill = value;
+        ChoosePicture();
         if (value)
         {
             StillLand.Add(cloud);
@@ -77,6 +90,12 @@ public sealed class TileFog : SceneComponent, IStepped
         }
 
         cloud.Enabled = Enabled = cloudTimer > 0f;
+    }
+
+    private void ChoosePicture()
+    {
+        var clouds = isStill ? inside : front;
+        cloud.Sprite = Pictures.Get(clouds[kind % clouds.Length]);
     }
 
     protected override void OnReset() => cloudTimer = partingTime = 0f;

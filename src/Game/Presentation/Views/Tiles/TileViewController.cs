@@ -89,7 +89,7 @@ public sealed class TileViewController(TileHealing healing, TileFog fog)
             lockedIndex = tile.lockedTile.fogIndex;
         }
 
-        fog.Show(tile.hasLockedTile, isMirrored: tile.hasGridElement && (tile.gridElement.position.X + tile.gridElement.position.Y) % 3 == 0);
+        fog.Show(tile.hasLockedTile, tile.hasGridElement ? tile.gridElement.position : Vector2Int.Zero);
     }
 
     private void SetDead(bool isDead)

@@ -70,13 +70,22 @@ internal sealed class TierReward : SceneComponent
         this.Place().SizeDelta = isAlone ? sizeAlone : new Vector2(Width, Height);
         title.Node.Active = isAlone;
         title.Alpha = isClaimed ? .5f : 1f;
-        title.Place().At(Corner.Left, 2f * Middle);
+        title.Place().At(Corner.Left, 2f * Middle, amount.Text.Length > 0 && !isClaimed ? 28f : 0f);
 
         var middle = isAlone ? Middle - (sizeAlone.X / 2f) : canClaim ? Aside : 0f;
         picture.Place().At(Corner.Center, middle, 8f);
         glow.At(Corner.Center, middle);
         ((RectNode)claimedImage).At(Corner.Center, middle);
-        amount.Place().At(Corner.Bottom, middle + (canClaim && !isAlone ? 60f : 70f), isAlone ? 26f : 10f);
+        if (isAlone)
+        {
+            amount.Place().At(Corner.Left, 2f * Middle, -34f);
+        }
+        else
+        {
+            amount.Place().At(Corner.Bottom, middle + (canClaim ? 60f : 70f), 10f);
+        }
+
+        amount.Alignment = isAlone ? Corner.Left : Corner.Center;
         amount.Node.Active = !isClaimed;
     }
 }

@@ -9,7 +9,7 @@ public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
 {
     public const string Id = "level_enter_popup";
 
-    private Label levelCount = null!;
+    private Ribbon title = null!;
     private Image goal = null!;
     private Label descriptionText = null!;
     private GenericButton playButton = null!;
@@ -21,8 +21,8 @@ public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
     protected override void Build()
     {
         var window = Kit.Window(Node, 860f, "Outpost", ReportAndClose);
-        levelCount = Kit.Label(window.Node, "", Theme.Type.Result, 700f, 180f);
-        Kit.Icon(window.Node, "Parts@drone_hero", 420f, 380f);
+        title = window.Ribbon;
+        AddPicture(Kit.PictureWindow(window.Node, 748f, 588f));
         var well = Kit.Well(window.Node, 720f, 150f);
         goal = Kit.Icon(well, "kill", 112f);
         goal.Place().At(Corner.Left, 22f);
@@ -37,6 +37,23 @@ public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
         Listen(Contexts.sharedInstance.player.playerDataEntity!);
     }
 
+    /// <summary>What waits there: a chest between two guards, and Moth over it.</summary>
+    private static void AddPicture(RectNode view)
+    {
+        Kit.Ground(view, GlowPart.Warm, 420f, 300f, isHitTarget: false).At(Corner.Bottom, 0f, -20f);
+        Stand(view, "Camp@chest_iron", 210f, 0f, 62f);
+        Stand(view, "Parts@portrait_standard", 220f, -236f, 40f);
+        Stand(view, "Parts@portrait_shield", 220f, 236f, 40f);
+        Kit.Icon(view, "Parts@drone_hero", 390f, 320f).Place().At(Corner.Top, 0f, -16f).Add(new Bobbing(10f));
+    }
+
+    private static void Stand(RectNode view, string picture, float size, float x, float y)
+    {
+        var thing = Kit.Icon(view, picture, size);
+        thing.Fit = ImageFit.Standing;
+        thing.Place().At(Corner.Bottom, x, y);
+    }
+
     private void UpdateContext()
     {
         var objective = GameServices.Level.GetCurrentLevel().objective;
@@ -44,7 +61,7 @@ public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
         descriptionText.Text = ConfigManager.GetConfigEntity(objective)?.info.description ?? "";
         var cost = GeneralVariablesConfig.Instance.levelEnergyCost;
         playButton.Button.Interactable = GameServices.Wallet.CanAfford(Constants.Currencies.ENERGY, cost);
-        levelCount.Text = $"{Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount + 1}";
+        title.Title = $"Outpost {Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount + 1}";
         playButton.Text.Text = $"PLAY <size=70>{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.ENERGY)}{cost}";
     }
 

@@ -33,9 +33,9 @@ public sealed class LevelUpPopup() : GamePopup<LevelUpPopupProperties>(Id)
     protected override void Build()
     {
         var window = RewardWindow.Create(Node, 860f, "Level up", ReportAndClose);
-        var place = window.Node.AddRect("Star", 700f, 400f);
-        Kit.Rays(place, 700f);
-        Kit.Icon(place, "xp", 360f);
+        var place = Kit.PictureWindow(window.Node, 748f, 480f);
+        Kit.Ground(place, GlowPart.Warm, 620f, 560f, isHitTarget: false);
+        Kit.Icon(place, "xp", 370f).Place().At(Corner.Center, 0f, 10f);
         level = Kit.Label(place, "", Theme.Type.ObjectName with { Size = 120f, Outline = Theme.Green.TextOutline }, 300f, 160f);
         description = Kit.Text(window.Node, "", Theme.Type.ObjectName with { LineHeight = 1.2f }, 700f);
         Kit.Text(window.Node, "Spend the points on Moth, your drone.", Theme.Type.Body, 700f);

@@ -49,7 +49,9 @@ public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
     protected override void Build()
     {
         window = Kit.Window(Node, 860f, "Out of energy", Close, Theme.GreyRibbon);
-        Kit.Icon(window.Node, "energy", 300f);
+        var view = Kit.PictureWindow(window.Node, 748f, 420f);
+        Kit.Ground(view, GlowPart.Cool, 520f, 460f, isHitTarget: false);
+        Kit.Icon(view, "Parts@energy_refill", 420f, 380f);
         energyText = Kit.Label(window.Node, "", Theme.Type.ObjectName with { Size = 96f }, 700f, 110f);
 
         // Higher than the button that plays on: a finger in its rhythm does not meet it.
