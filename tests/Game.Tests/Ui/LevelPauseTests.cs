@@ -34,7 +34,7 @@ public sealed class LevelPauseTests : IDisposable
     public void WhoGoesHomeLosesOnlyTheEnergy()
     {
         PressEscape();
-        game.Press(GenericPopup.Id, "Go");
+        game.Press(GenericPopup.Id, "Go home");
         game.Camp.Frames(90);
         Assert.Equal(GameState.Camp, game.Camp.Context.gameState.currentState);
         Assert.False(game.Ui.IsActive(LevelCompletedPopup.Id));

@@ -46,11 +46,11 @@ public sealed class LevelPause : SceneComponent, IApplicationListener
         Stage.Clock.TimeScale = 0f;
         GenericPopup.Open(new GenericPopupProperties
         {
-            title = "Go home?",
-            description = "The energy stays here.",
-            sprite = Pictures.Get("Icons@leave"),
+            title = "Paused",
+            description = "Moth can wait. Going home costs the energy.",
+            sprite = Pictures.Get("Icons@pause"),
             showCloseButton = true,
-            buttons = [new ButtonData("Stay", ButtonColor.Green, GenericPopup.Dismiss), new ButtonData("Go", ButtonColor.Green, Leave)],
+            buttons = [new ButtonData("Play on", ButtonColor.Green, GenericPopup.Dismiss), new ButtonData("Go home", ButtonColor.Green, Leave)],
             onClose = Resume,
         });
     }
