@@ -65,11 +65,10 @@ public sealed class DeadTileConfig : IComponent
     public int[] requiredOrbs;
 }
 
-/// <summary>What each land is called, and how much power opens it.</summary>
+/// <summary>How much power opens each land.</summary>
 [Config(12)]
 public sealed class FogAreaConfig : IComponent
 {
-    public string[] name;
     public int[] index;
     public int[] requiredPower;
 }

@@ -29,6 +29,9 @@ internal sealed record Look(string Sheet)
     /// <summary>How much ground its light reaches, 1 being a cell and what lies around it.</summary>
     public float Lamp { get; init; }
 
+    /// <summary>Where a beam turns that reaches far over the land.</summary>
+    public Vector2? Beam { get; init; }
+
     /// <summary>Where a star of light opens on it.</summary>
     public Vector2? Glint { get; init; }
 
@@ -73,7 +76,7 @@ internal static class Looks
         ["lantern_2"] = new("lantern") { IsTall = true, Lamp = .7f, Burst = MergeBursts.Gold },
         ["lantern_3"] = new("lantern") { IsTall = true, Lamp = .9f, Burst = MergeBursts.Gold },
         ["lantern_4"] = new("lantern") { IsTall = true, Lamp = 1.1f, Burst = MergeBursts.Gold },
-        ["lantern_5"] = new("lantern") { IsTall = true, Lamp = 1.4f, Burst = MergeBursts.Gold },
+        ["lantern_5"] = new("lantern") { IsTall = true, Lamp = 1.4f, Beam = new(0f, 1.1f), Burst = MergeBursts.Gold },
 
         ["hive_1"] = new("hive") { Burst = MergeBursts.Honey },
         ["hive_2"] = new("hive") { Burst = MergeBursts.Honey },

@@ -135,6 +135,9 @@ public static class ScreenGallery
         minion.ReplaceHarvester(1);
         minion.isAvailable = false;
         minion.AddSleeping(home.uniqueId.id);
+
+        // Its power could open a land, and that news would cover the picture.
+        minion.RemovePower();
         return minion.uniqueId.id;
     }
 

@@ -5,7 +5,9 @@ public static class Lands
 {
     private static FogAreaConfig Config => ConfigManager.GetConfigEntity("fog_area_config")!.fogAreaConfig;
 
-    public static string NameOf(int land) => Array.IndexOf(Config.index, land) is >= 0 and var place ? Config.name[place] : "";
+    public static InfoComponent? Info(int land) => ConfigManager.GetConfigEntity($"land_{land}") is { hasInfo: true } entry ? entry.info : null;
+
+    public static string NameOf(int land) => Info(land)?.name ?? "";
 
     public static int RequiredPower(int land) => Array.IndexOf(Config.index, land) is >= 0 and var place ? Config.requiredPower[place] : 0;
 }

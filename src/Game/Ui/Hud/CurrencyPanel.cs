@@ -111,6 +111,7 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
         var pill = Kit.Panel(Node, 209f, 58f, 29f).At(Corner.TopLeft, 120f, -64f);
         (var bar, xpText) = Kit.TextBar(pill, Theme.GreenFill, 154f, 34f, 0f, "");
         bar.Place().At(Corner.Right, -12f);
+        xpText.Style = xpText.Style with { Size = 28f, OutlineWidth = 3f, Depth = 1f };
         xpText.ShrinksToFit = true;
         xpBar = pill.Add(new AnimatedProgressBar(bar));
 

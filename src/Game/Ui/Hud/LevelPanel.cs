@@ -66,6 +66,8 @@ public sealed class LevelPanel()
             }
         }
 
+        // A guard who was helped up again counts as out no longer.
+        UpdateEnemyCount();
         PlaceGoals();
     }
 

@@ -39,6 +39,7 @@ public sealed partial class UIQuestElement
         canvasGroup = element.Add<OpacityGroup>();
         container = element.AddRect("Container", Width, BodyHeight).At(Corner.TopLeft);
         body = Kit.Panel(container, uncollapsedWidth, BodyHeight).At(Corner.TopLeft);
+        body.Add<Button>().Clicked += Unfold;
         var well = Kit.Ground(body, new WellPart(), 104f, 104f, isHitTarget: false).At(Corner.Left, 16f);
         preview = Kit.Picture(well, "Camp@tree_2", 86f);
         star = DailyQuestWidgetStar.Create(well);

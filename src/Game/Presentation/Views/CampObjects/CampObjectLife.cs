@@ -9,6 +9,7 @@ internal static class CampObjectLife
 {
     private static readonly Flicker flicker = new();
     private static readonly Glint glint = new();
+    private static readonly Sweep sweep = new();
 
     private static readonly ParticleStyle smoke =
         new("Camp@puff", 6, 4.2f) { Loops = true, Spread = 1f, Reach = (.05f, .3f), Fall = -1.5f, Size = (.5f, .8f), Growth = 1.1f };
@@ -21,6 +22,11 @@ internal static class CampObjectLife
             var light = Child(root, "Light", middle);
             light.Scale = new Vector2(look.Lamp);
             light.Add(new SpriteRenderer("Camp@light_pool") { Layer = DrawLayer.Ground, Order = GroundOrder.Light, Motion = flicker });
+        }
+
+        if (look.Beam is { } lamp)
+        {
+            Child(root, "Beam", middle + lamp).Add(new SpriteRenderer("Camp@light_beam") { Blend = BlendMode.Add, Order = 1, Motion = sweep });
         }
 
         if (look.Glint is { } shine)

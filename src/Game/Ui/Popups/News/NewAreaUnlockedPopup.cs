@@ -26,7 +26,8 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
     ];
 
     private readonly List<RectNode> clouds = [];
-    private Label nameText = null!;
+    private Label name = null!;
+    private Label description = null!;
 
     /// <summary>Opens when nothing else is open.</summary>
     public static void Queue(GameEntity land) => UIManager.Instance?.PopupQueue.Add(
@@ -43,17 +44,17 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
             clouds.Add(Kit.Icon(view, "Camp@fog", size).Place().At(Corner.Center));
         }
 
-        nameText = Kit.Label(view, "", Theme.Type.ObjectName with { Size = 120f }, 600f, 300f);
-        nameText.Wraps = true;
-        nameText.Place().At(Corner.Center, 0f, 10f);
-
-        Kit.Text(window.Node, "The fog has had enough of this land. So have the stones.", Theme.Type.Body, 700f);
+        name = Kit.Label(view, "", Theme.Type.ObjectName with { Size = 120f }, 600f, 300f);
+        name.Wraps = true;
+        name.Place().At(Corner.Center, 0f, 10f);
+        description = Kit.Text(window.Node, "", Theme.Type.Body, 700f);
         AddButton(window.Node, Theme.Gold, "SHOW", 420f, 150f, "show", OnShowButtonClicked).Node.Add<EscapeKey>();
     }
 
     protected override void OnBeforeAppear()
     {
-        nameText.Text = Lands.NameOf(Properties!.index);
+        var land = Lands.Info(Properties!.index);
+        (name.Text, description.Text) = (land?.name ?? "", land?.description ?? "");
         AppServices.Audio.PlayEffect("new_area_unlocked");
         Part(0f);
         Stage.Tweens.CancelAll(this);
