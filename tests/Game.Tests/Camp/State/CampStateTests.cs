@@ -92,6 +92,31 @@ public sealed class CampStateTests : IDisposable
         Assert.Equal(2, Assert.Single(game.Context.GetGroup(GameMatcher.CollectedDrops)).collectedDrops.drops["tree_1"]);
     }
 
+    [Theory]
+    [InlineData(-4f, 5f)]
+    [InlineData(12f, 2f)]
+    public void WhatWasWonLandsWhereThePlayerLooks(float x, float y)
+    {
+        game.Enter();
+        AppServices.Tutorial.SetStepCompleted(TutorialStepID.Step.FIRSTLOOTOPEN_1);
+        foreach (var land in game.Context.GetGroup(GameMatcher.LockedLand))
+        {
+            land.isUnlock = true;
+        }
+
+        game.Frames(300);
+        GameTerminalCommands.HealAllUnlockedTiles();
+        game.Frames(300);
+        var camera = game.Context.cameraEntity!;
+        camera.ReplacePosition(new Vector3(x, y, camera.position.value.Z));
+        game.Context.SetCampRewards("chest_first", []);
+        game.Enter();
+
+        var way = Assert.Single(game.Objects, static thing => thing.id.value == "chest_first").position.value - camera.position.value;
+        var view = camera.camera.comp.HalfExtent;
+        Assert.True(MathF.Abs(way.X) < view.X && MathF.Abs(way.Y) < view.Y, $"{way} in {view}");
+    }
+
     /// <summary>A merge that was not complete has not happened, also not to the dead object that took part.</summary>
     [Fact]
     public void AMergeCutShortLeavesItsObjects()
