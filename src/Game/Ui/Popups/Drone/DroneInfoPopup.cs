@@ -12,6 +12,7 @@ public sealed class DroneInfoPopup() : GamePopup<DroneInfoPopupProperties>(Id)
     private Image image = null!;
     private TeachingAnimation video = null!;
     private Label description = null!;
+    private Label gain = null!;
     private GenericButton upgradeButton = null!;
 
     public static void Open(string upgrade) => UIManager.Instance?.ShowPopup(Id, new DroneInfoPopupProperties { id = upgrade });
@@ -25,6 +26,7 @@ public sealed class DroneInfoPopup() : GamePopup<DroneInfoPopupProperties>(Id)
         image = Kit.Icon(light, "shield", 260f);
         video = TeachingAnimation.Create(window.Node, 700f);
         description = Kit.Text(window.Node, "", Theme.Type.Body, 700f);
+        gain = Kit.Text(window.Node, "", Theme.Type.Amount with { Color = Theme.Number }, 700f);
         upgradeButton = AddButton(window.Node, Theme.Green, "", 360f, 150f, "upgrade", OnUpgradeButtonClicked);
         upgradeButton.Node.Add(new TutorialPlace("drone_part"));
     }
@@ -47,11 +49,19 @@ public sealed class DroneInfoPopup() : GamePopup<DroneInfoPopupProperties>(Id)
 
         var type = config.droneUpgradeConfig.type;
         var level = Contexts.sharedInstance.player.playerDataEntity!.droneStats.Stats[type].Level;
+        gain.Text = $"Now {Show(type, level)}, then {Show(type, level + 1)}";
         upgradeButton.Text.Text =
             $"{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.UPGRADE_POINT)}{DroneStatHelper.GetUpgradeCost(type, level + 1)}";
     }
 
     protected override void OnAfterDisappear() => video.Play(null);
+
+    /// <summary>A chance in percent, everything else as it is.</summary>
+    private static string Show(string type, int level)
+    {
+        var value = DroneStatHelper.GetStatValueWithLevel(type, level);
+        return type == Constants.DroneStat.DODGE ? $"{100f * value:0.#} %" : $"{value:0.#}";
+    }
 
     private void OnUpgradeButtonClicked()
     {
