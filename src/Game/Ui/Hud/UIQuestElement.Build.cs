@@ -24,6 +24,7 @@ public sealed partial class UIQuestElement
     private Label currentProgression = null!;
     private RectNode claimContainer = null!;
     private RectNode arrowImage = null!;
+    private RectNode foldedRow = null!;
 
     public static SceneNode Create()
     {
@@ -39,7 +40,6 @@ public sealed partial class UIQuestElement
         canvasGroup = element.Add<OpacityGroup>();
         container = element.AddRect("Container", Width, BodyHeight).At(Corner.TopLeft);
         body = Kit.Panel(container, uncollapsedWidth, BodyHeight).At(Corner.TopLeft);
-        body.Add<Button>().Clicked += Unfold;
         var well = Kit.Ground(body, new WellPart(), 104f, 104f, isHitTarget: false).At(Corner.Left, 16f);
         preview = Kit.Picture(well, "Camp@tree_2", 86f);
         star = DailyQuestWidgetStar.Create(well);
@@ -48,6 +48,10 @@ public sealed partial class UIQuestElement
         contentMask = content.Add(new ClipArea { Outset = new Insets(10f, 0f, 0f, 0f), Enabled = false });
         BuildProgress(content);
         BuildClaim(content);
+
+        // All of a folded row opens it, not only the small arrow.
+        foldedRow = Kit.Ground(body, new PlainPart(Theme.White.WithAlpha(0f)), 0f, 0f).Fill();
+        foldedRow.Add<Button>().Clicked += OnCollapseButtonClicked;
 
         var fold = Kit.RoundButton(body, Theme.Blue, "arrow", 60f);
         fold.Place().At(Corner.Right, Corner.Center);
@@ -98,6 +102,6 @@ public sealed partial class UIQuestElement
     private void ShowFolding()
     {
         arrowImage.Rotation = IsCollapsed ? 180f : 0f;
-        star.Node.Active = IsCollapsed;
+        star.Node.Active = foldedRow.Active = IsCollapsed;
     }
 }

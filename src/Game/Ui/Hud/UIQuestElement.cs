@@ -131,14 +131,6 @@ public sealed partial class UIQuestElement : SceneComponent, IListElement, IQues
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.DAILY_QUEST_COMPLETED, 1, 1);
     }
 
-    private void Unfold()
-    {
-        if (IsCollapsed)
-        {
-            OnCollapseButtonClicked();
-        }
-    }
-
     private void OnCollapseButtonClicked()
     {
         AnalyticsUtils.SendUIEvent("quest_collapse", nameof(UIQuestElement));
