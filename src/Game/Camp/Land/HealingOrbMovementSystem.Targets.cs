@@ -75,7 +75,10 @@ public partial class HealingOrbMovementSystem
             var player = playerContext.playerDataEntity!;
             if (FeatureLock.Get(FeatureLock.Feature.PlayerLevel).IsUnlocked)
             {
-                player.ReplaceXp(player.xp.point + (int)MathF.Sqrt(orb.healingOrb.healPower));
+                var (xp, place) = ((int)MathF.Sqrt(orb.healingOrb.healPower), orb.position.value.Flat());
+                player.ReplaceXp(player.xp.point + xp);
+                FloatingImageManager.Instance.FlyWorld("xp", "xp", place, 1, scaleDown: true);
+                FloatingTextManager.ShowAt(place, $"+{xp}");
             }
         }
         else if (orb.healingOrb.targetStart == null)
