@@ -43,6 +43,12 @@ public sealed class ObjectPreviewer : SceneComponent
 
         var node = SceneObjectPool.Instance.GetObject(config.prefab.name);
         (node.Parent, node.Position, node.Active) = (Node, place, true);
+        if (node.Find(CampObjectLife.Beam) is { } beam)
+        {
+            // It would reach over the rows of a list.
+            beam.Active = false;
+        }
+
         cache.Add(id, (node, 1));
         return node;
     }

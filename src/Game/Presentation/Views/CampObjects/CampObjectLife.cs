@@ -7,6 +7,8 @@ namespace Quorvel.Shadeforge;
 /// <summary>What makes graphics alive by themselves: wind, lamplight, glints and smoke.</summary>
 internal static class CampObjectLife
 {
+    public const string Beam = "Beam";
+
     private static readonly Flicker flicker = new();
     private static readonly Glint glint = new();
     private static readonly Sweep sweep = new();
@@ -26,7 +28,7 @@ internal static class CampObjectLife
 
         if (look.Beam is { } lamp)
         {
-            Child(root, "Beam", middle + lamp).Add(new SpriteRenderer("Camp@light_beam") { Blend = BlendMode.Add, Order = 1, Motion = sweep });
+            Child(root, Beam, middle + lamp).Add(new SpriteRenderer("Camp@light_beam") { Blend = BlendMode.Add, Order = 1, Motion = sweep });
         }
 
         if (look.Glint is { } shine)

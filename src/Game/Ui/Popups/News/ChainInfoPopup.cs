@@ -21,6 +21,7 @@ public sealed class ChainInfoPopup() : GamePopup<ChainInfoPopupProperties>(Id)
     {
         window = ListWindow.Create(Node, 981f, "", Close);
         scrollArea = ListWindow.AddList(window, 96f, Theme.Space.Medium);
+        ListWindow.Fit(window, scrollArea);
         listController = scrollArea.Content.Add(new ListController(() => ChainInfoEntry.Create(scrollArea.Content).Node));
     }
 
