@@ -32,6 +32,7 @@ public sealed class LevelPanel()
     private RectNode bag = null!;
     private OpacityGroup groupCanvas = null!;
     private QuestEntity? questListener;
+    private (int Out, int All) shownGuards = (-1, -1);
 
     private static GameContext Game => Contexts.sharedInstance.game;
 
@@ -130,7 +131,12 @@ public sealed class LevelPanel()
     private void UpdateEnemyCount()
     {
         var all = Game.levelSessionEntity?.levelSession.data.enemyAmount ?? 0;
-        enemyCount.Text = $"{all - Game.GetGroup(GameMatcher.Enemy).Count}/{all}";
+        var shown = (Out: all - Game.GetGroup(GameMatcher.Enemy).Count, All: all);
+        if (shownGuards != shown)
+        {
+            shownGuards = shown;
+            enemyCount.Text = $"{shown.Out}/{shown.All}";
+        }
     }
 
     private void UpdateLevelObjectiveUI()
