@@ -111,8 +111,7 @@ public partial class CampGameStateSystem
         var (reward, drops) = (gameContext.campRewards.reward, gameContext.campRewards.dropItems);
         if (!string.IsNullOrEmpty(reward) && ConfigManager.GetConfigEntity(reward) != null)
         {
-            // It falls where the player looks, and only without a view in the middle of the land.
-            var created = CreateReward(reward, gameContext.cameraEntity is { hasPosition: true } view ? view.position.value.Flat() : centre);
+            var created = CreateReward(reward, BringIntoView(centre));
             if (drops is { Count: > 0 })
             {
                 created.GetObjectInside().AddCollectedDrops(drops);
@@ -122,6 +121,18 @@ public partial class CampGameStateSystem
         }
 
         gameContext.RemoveCampRewards();
+    }
+
+    /// <summary>However far the land has grown, what was won falls where the player looks, on the side where there is most ground.</summary>
+    private Vector2 BringIntoView(Vector2 place)
+    {
+        if (gameContext.cameraEntity is not { hasCamera: true, hasPosition: true } camera)
+        {
+            return place;
+        }
+
+        var (middle, reach) = (camera.position.value.Flat(), camera.camera.comp.HalfExtent * .4f);
+        return place.Clamp(middle - reach, middle + reach);
     }
 
     private static GameEntity CreateReward(string id, Vector2 centre)
