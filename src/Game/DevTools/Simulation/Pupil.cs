@@ -1,5 +1,6 @@
 using System.Collections;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
 using Quorvel.Tutorial;
 using Quorvel.UI;
 
@@ -32,6 +33,12 @@ internal sealed class Pupil(Stage stage, Hand hand, ScreenReader screen, Temper 
     /// <summary>Null when there is nothing new, or nothing that the player cares for.</summary>
     public IEnumerator? React()
     {
+        // A page holds up everybody until it is closed.
+        if (UIManager.Instance?.TutorialCanvas.GetInChildren<StepButton>() is { Node: RectNode button })
+        {
+            return Read(button);
+        }
+
         if (temper == Temper.Hurries || AppServices.Tutorial.CurrentStepNode is not { } step || step == known
             || UIManager.Instance?.TutorialCanvas.GetInChildren<HintHand>() is not { } pointing)
         {
@@ -45,6 +52,12 @@ internal sealed class Pupil(Stage stage, Hand hand, ScreenReader screen, Temper 
             Temper.Opposes => LookElsewhere(),
             _ => Sleep(),
         };
+    }
+
+    private IEnumerator Read(RectNode button)
+    {
+        yield return Reading;
+        yield return hand.Tap(() => button.PointAt(new(.5f)));
     }
 
     private static IEnumerator Sleep()
