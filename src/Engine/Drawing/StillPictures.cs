@@ -10,8 +10,10 @@ namespace Quorvel.Engine.Drawing;
 /// </summary>
 public sealed class StillPictures(DrawLayer layer, int order = 0) : SceneComponent, IDrawable
 {
-    private readonly List<SpriteRenderer> pictures = [];
-    private readonly List<SpriteRenderer> seen = [];
+    /// <summary>So many pieces may be painted at a scale that will not be wanted for long.</summary>
+    private const int MostInPassing = 12;
+
+    private readonly PictureHeap pictures = new();
     private readonly List<(int X, int Y)> missing = [];
     private readonly List<Box> changed = [];
     private Mosaic? mosaic;
@@ -67,16 +69,19 @@ public sealed class StillPictures(DrawLayer layer, int order = 0) : SceneCompone
         {
             var coming = new Mosaic(next);
             PaintLater(coming, coming.FindSeen(clip, toPixels));
+            if (job is null)
+            {
+                Use(coming);
+            }
         }
 
-        if (mosaic?.CanShow(scale) != true)
+        var places = mosaic?.CanShow(scale) == true ? mosaic.FindSeen(clip, toPixels) : default;
+        if (places.IsEmpty || !PaintNow(null, places, mosaic!.Fits(scale) ? int.MaxValue : MostInPassing))
         {
-            DrawAll(canvas, clip, toPixels);
+            pictures.Draw(canvas, clip, toPixels);
             return;
         }
 
-        var places = mosaic.FindSeen(clip, toPixels);
-        PaintNow(null, places);
         mosaic.Draw(canvas, places, toPixels);
         places.Inflate(1, 1);
         mosaic.KeepOnly(SKRectI.Inflate(places, 1, 1));
@@ -93,18 +98,17 @@ public sealed class StillPictures(DrawLayer layer, int order = 0) : SceneCompone
     {
         if (mosaic?.Fits(toPixels.M11) != true)
         {
-            mosaic?.Clear();
-            mosaic = isStill ? new Mosaic(toPixels.M11) : null;
+            Use(isStill ? new Mosaic(toPixels.M11) : null);
         }
 
         if (mosaic is null)
         {
-            DrawAll(canvas, clip, toPixels);
+            pictures.Draw(canvas, clip, toPixels);
             return;
         }
 
         var places = mosaic.FindSeen(clip, toPixels);
-        PaintNow(canvas.Context, places);
+        PaintNow(canvas.Context, places, int.MaxValue);
         mosaic.Draw(canvas, places, toPixels);
         mosaic.KeepOnly(SKRectI.Inflate(places, 2, 2));
     }
@@ -131,19 +135,33 @@ public sealed class StillPictures(DrawLayer layer, int order = 0) : SceneCompone
         }
 
         changed.Clear();
-        if (mosaic != done.Mosaic)
+        Use(done.Mosaic);
+    }
+
+    private void Use(Mosaic? painted)
+    {
+        if (mosaic != painted)
         {
             mosaic?.Clear();
-            mosaic = done.Mosaic;
+            mosaic = painted;
         }
     }
 
-    private void PaintNow(GRRecordingContext? graphics, SKRectI places)
+    /// <summary>False when that would take too long.</summary>
+    private bool PaintNow(GRRecordingContext? graphics, SKRectI places, int most)
     {
-        if (FindMissing(mosaic!, places))
+        if (!FindMissing(mosaic!, places))
         {
-            new MosaicJob(mosaic!, missing, Note(mosaic!)).Run(graphics);
+            return true;
         }
+
+        if (missing.Count > most)
+        {
+            return false;
+        }
+
+        new MosaicJob(mosaic!, missing, Note(mosaic!)).Run(graphics);
+        return true;
     }
 
     /// <summary>In the background. What lies beside the view is there when it comes into sight.</summary>
@@ -160,9 +178,15 @@ public sealed class StillPictures(DrawLayer layer, int order = 0) : SceneCompone
     private bool FindMissing(Mosaic target, SKRectI places)
     {
         target.FindMissing(places, missing);
+        if (missing.Count == 0)
+        {
+            return false;
+        }
+
+        pictures.Measure();
         for (var i = missing.Count - 1; i >= 0; i--)
         {
-            if (!IsAnythingIn(target.AreaOf(missing[i])))
+            if (!pictures.AreIn(target.AreaOf(missing[i])))
             {
                 target.Set(missing[i], null);
                 missing.RemoveAt(i);
@@ -171,8 +195,6 @@ public sealed class StillPictures(DrawLayer layer, int order = 0) : SceneCompone
 
         return missing.Count > 0;
     }
-
-    private bool IsAnythingIn(Box area) => pictures.Exists(picture => picture.IsLive && picture.WorldBox.Touches(area));
 
     /// <summary>All that the missing pieces show.</summary>
     private SKPicture Note(Mosaic target)
@@ -187,28 +209,8 @@ public sealed class StillPictures(DrawLayer layer, int order = 0) : SceneCompone
         var canvas = recorder.BeginRecording(area, useRTree: true);
         var areFittedUseful = FittedPicture.AreUseful;
         FittedPicture.AreUseful = false;
-        DrawAll(canvas, area, target.ToPixels);
+        pictures.Draw(canvas, area, target.ToPixels);
         FittedPicture.AreUseful = areFittedUseful;
         return recorder.EndRecording();
-    }
-
-    private void DrawAll(SKCanvas canvas, SKRectI pixels, in Matrix3x2 toPixels)
-    {
-        Matrix3x2.Invert(toPixels, out var toWorld);
-        var area = new Box(new Vector2(pixels.Left, pixels.Top), new Vector2(pixels.Right, pixels.Bottom)).Transform(toWorld);
-        seen.Clear();
-        foreach (var picture in pictures)
-        {
-            if (picture.IsLive && picture.WorldBox.Touches(area))
-            {
-                seen.Add(picture);
-            }
-        }
-
-        seen.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : b.Node.WorldMatrix.M32.CompareTo(a.Node.WorldMatrix.M32));
-        foreach (var picture in seen)
-        {
-            picture.Draw(canvas, toPixels);
-        }
     }
 }
