@@ -84,7 +84,7 @@ public sealed class StillPictures(DrawLayer layer, int order = 0) : SceneCompone
 
         mosaic.Draw(canvas, places, toPixels);
         places.Inflate(1, 1);
-        mosaic.KeepOnly(SKRectI.Inflate(places, 1, 1));
+        mosaic.KeepOnly(places);
         if (job is null && isStill)
         {
             PaintLater(mosaic, places);
@@ -110,7 +110,7 @@ public sealed class StillPictures(DrawLayer layer, int order = 0) : SceneCompone
         var places = mosaic.FindSeen(clip, toPixels);
         PaintNow(canvas.Context, places, int.MaxValue);
         mosaic.Draw(canvas, places, toPixels);
-        mosaic.KeepOnly(SKRectI.Inflate(places, 2, 2));
+        mosaic.KeepOnly(SKRectI.Inflate(places, 1, 1));
     }
 
     /// <summary>None while the pieces that are there will do.</summary>
