@@ -16,6 +16,7 @@ public sealed class Strips : IThreadPoolWorkItem, IDisposable
     private nint picture;
     private int next;
     private int open;
+    private int called;
 
     public Strips(int width, int height, nint pixels, int rowBytes)
     {
@@ -43,17 +44,37 @@ public sealed class Strips : IThreadPoolWorkItem, IDisposable
         (picture, open) = (NativeSkia.EndRecording(recorder.Handle), surfaces.Length);
         isDone.Reset();
         Volatile.Write(ref next, 0);
-        for (var i = 1; i < surfaces.Length; i++)
+
+        // On a busy machine threads that were called for an earlier picture have yet to come. They will do.
+        for (var i = Volatile.Read(ref called) + 1; i < surfaces.Length; i++)
         {
+            Interlocked.Increment(ref called);
             ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
         }
 
-        Execute();
+        DrawStrips();
         isDone.Wait();
         NativeSkia.ReleasePicture(picture);
     }
 
     public void Execute()
+    {
+        Interlocked.Decrement(ref called);
+        DrawStrips();
+    }
+
+    /// <summary>The event stays: a thread may still be about to leave.</summary>
+    public void Dispose()
+    {
+        foreach (var surface in surfaces)
+        {
+            surface.Dispose();
+        }
+
+        recorder.Dispose();
+    }
+
+    private void DrawStrips()
     {
         int index;
         while ((index = Interlocked.Increment(ref next) - 1) < surfaces.Length)
@@ -67,17 +88,6 @@ public sealed class Strips : IThreadPoolWorkItem, IDisposable
                 isDone.Set();
             }
         }
-    }
-
-    /// <summary>The event stays: a thread may still be about to leave.</summary>
-    public void Dispose()
-    {
-        foreach (var surface in surfaces)
-        {
-            surface.Dispose();
-        }
-
-        recorder.Dispose();
     }
 
     private int TopOf(int index) => Height * index / surfaces.Length;
