@@ -18,9 +18,12 @@ internal sealed class TableCheck : ICheck
         foreach (var row in content.All<FogAreaConfig>())
         {
             Check(content, row, "requiredPower", row.Value.index, row.Value.requiredPower);
-            if (row.Value.name?.Length != row.Value.index?.Length)
+            foreach (var land in row.Value.index ?? [])
             {
-                content.Report(row, "name", "It must be as long as index.");
+                if (content.Find<InfoComponent>($"land_{land}") is null)
+                {
+                    content.Report(row, "index", $"Land {land} needs a name and a line in 'land_{land}'.");
+                }
             }
         }
 

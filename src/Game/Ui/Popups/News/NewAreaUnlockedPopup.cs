@@ -64,7 +64,7 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
     /// <summary>The fog gives way to both sides, and shows the name.</summary>
     private void Part(float fraction)
     {
-        nameText.Alpha = fraction;
+        name.Alpha = fraction;
         for (var i = 0; i < clouds.Count; i++)
         {
             var place = Clouds[i].Place;
