@@ -74,9 +74,6 @@ public sealed class ObjectTag : IComponent, IJsonOnDeserialized
 public sealed class DiscoverableComponent : IComponent
 {
     public string[]? actions;
-
-    /// <summary>The game stops for it.</summary>
-    public bool isGreat;
 }
 
 /// <summary>The actions that run when the object is tapped.</summary>

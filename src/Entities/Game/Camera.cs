@@ -63,9 +63,6 @@ public sealed class FocusComponent : IComponent
     public Vector3 position;
     public float zoom;
     public float duration;
-
-    /// <summary>The view rests there, in place of going back.</summary>
-    public bool stays;
 }
 
 /// <summary>How much of the world the camera shows.</summary>

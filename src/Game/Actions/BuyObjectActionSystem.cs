@@ -31,7 +31,7 @@ public sealed class BuyObjectActionSystem(Contexts contexts) : ActionSystem(cont
         if (!gameContext.hasFocus)
         {
             // Not closer than the player looks: who buys three eggs would dive three times.
-            gameContext.SetFocus(bought.position.value, gameContext.cameraEntity!.orthographic.zoom, Constants.Game.DROP_FOCUS_TIME, false);
+            gameContext.SetFocus(bought.position.value, gameContext.cameraEntity!.orthographic.zoom, Constants.Game.DROP_FOCUS_TIME);
         }
 
         Show(() =>

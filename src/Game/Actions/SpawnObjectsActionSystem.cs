@@ -21,7 +21,7 @@ public sealed class SpawnObjectsActionSystem(Contexts contexts) : ActionSystem(c
         if (info.isFocus && !gameContext.hasFocus)
         {
             var target = spawned[0].hasMoveToPosition ? spawned[0].moveToPosition.targetWorldPosition : spawned[0].position.value;
-            gameContext.SetFocus(target, Constants.Game.FOCUS_ZOOM, info.drop ? Constants.Game.DROP_FOCUS_TIME : Constants.Game.FOCUS_TIME, false);
+            gameContext.SetFocus(target, Constants.Game.FOCUS_ZOOM, info.drop ? Constants.Game.DROP_FOCUS_TIME : Constants.Game.FOCUS_TIME);
         }
 
         if (info.drop)

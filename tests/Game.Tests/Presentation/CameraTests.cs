@@ -113,11 +113,11 @@ public sealed class CameraTests : IDisposable
     {
         Request(3f, 4f, isFlex: false);
         world.CameraEntity.SetZoom(1.4f);
-        world.Context.SetFocus(new Vector3(20f, 20f, 0f), .5f, .5f, false);
+        world.Context.SetFocus(new Vector3(20f, 20f, 0f), .5f, .5f);
         world.Play(.3f);
         Assert.True(world.Contexts.input.isInputDisabled);
 
-        world.Context.ReplaceFocus(new Vector3(-20f, 0f, 0f), .5f, .5f, false);
+        world.Context.ReplaceFocus(new Vector3(-20f, 0f, 0f), .5f, .5f);
         world.Frame();
         world.Frame(3f);
         Assert.Equal((new Vector2(-20f, 0f), .5f), (Place, world.CameraEntity.orthographic.zoom));

@@ -8,7 +8,7 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>
-/// Shows the player a point of the camp for a while and comes back, unless the view is to rest there. Input and interface are off meanwhile. Another
+/// Shows the player a point of the camp for a while and comes back; where a land opens, marked by <c>Unlock</c>, it stays. Input and interface are off meanwhile. Another
 /// point asked for on the way takes the place of the first; the way back still leads to where the player was.
 /// </summary>
 public sealed class FocusSystem(Contexts contexts) : IExecuteSystem
@@ -87,10 +87,10 @@ public sealed class FocusSystem(Contexts contexts) : IExecuteSystem
                 continue;
             }
 
-            var stays = entity.focus.stays;
+            var isLand = entity.isUnlock;
             entity.Destroy();
             state = State.Unfocusing;
-            if (stays)
+            if (isLand)
             {
                 continue;
             }

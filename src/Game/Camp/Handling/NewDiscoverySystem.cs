@@ -6,6 +6,9 @@ namespace Quorvel.Shadeforge;
 public sealed class NewDiscoverySystem(Contexts contexts)
     : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.CampObject).NoneOf(GameMatcher.DeadObject))
 {
+    /// <summary>The game stops for the first sight of what has this tag.</summary>
+    private const string NEWS_TAG = "News";
+
     private readonly ActionContext actionContext = contexts.action;
     private readonly PlayerContext playerContext = contexts.player;
 
@@ -53,7 +56,7 @@ public sealed class NewDiscoverySystem(Contexts contexts)
             AnalyticsUtils.SendDiscoverEvent(id);
         }
 
-        if (config.discoverable.isGreat)
+        if (config.HasTag(NEWS_TAG))
         {
             NewDiscoveryPopup.Queue(id, rewards);
         }

@@ -18,12 +18,9 @@ internal sealed class TableCheck : ICheck
         foreach (var row in content.All<FogAreaConfig>())
         {
             Check(content, row, "requiredPower", row.Value.index, row.Value.requiredPower);
-            foreach (var land in row.Value.index ?? [])
+            foreach (var land in (row.Value.index ?? []).Where(land => content.Find<InfoComponent>($"land_{land}") == null))
             {
-                if (content.Find<InfoComponent>($"land_{land}") is null)
-                {
-                    content.Report(row, "index", $"Land {land} needs a name and a line in 'land_{land}'.");
-                }
+                content.Report(row, "index", $"Land {land} has no name: 'land_{land}' with an Info is missing.");
             }
         }
 

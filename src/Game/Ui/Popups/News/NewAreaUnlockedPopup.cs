@@ -83,7 +83,8 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
         var game = Contexts.sharedInstance.game;
         if (!game.hasFocus)
         {
-            game.SetFocus(Properties.position, zoom, TimeThere, true);
+            game.SetFocus(Properties.position, zoom, TimeThere);
+            game.focusEntity!.isUnlock = true;
             UIManager.Instance?.PopupQueue.WaitForTouch();
         }
 
