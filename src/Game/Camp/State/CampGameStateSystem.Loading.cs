@@ -131,7 +131,7 @@ public partial class CampGameStateSystem
             return place;
         }
 
-        var (middle, reach) = (camera.position.value.Flat(), camera.camera.comp.HalfExtent * .4f);
+        var (middle, reach) = (camera.position.value.Flat(), camera.camera.comp.HalfExtent * .2f);
         return place.Clamp(middle - reach, middle + reach);
     }
 

@@ -93,9 +93,10 @@ public sealed class CampStateTests : IDisposable
     }
 
     [Theory]
-    [InlineData(-4f, 5f)]
-    [InlineData(12f, 2f)]
-    public void WhatWasWonLandsWhereThePlayerLooks(float x, float y)
+    [InlineData(4, 5)]
+    [InlineData(20, 4)]
+    [InlineData(5, 21)]
+    public void WhatWasWonLandsWhereThePlayerLooks(int x, int y)
     {
         game.Enter();
         AppServices.Tutorial.SetStepCompleted(TutorialStepID.Step.FIRSTLOOTOPEN_1);
@@ -108,7 +109,7 @@ public sealed class CampStateTests : IDisposable
         GameTerminalCommands.HealAllUnlockedTiles();
         game.Frames(300);
         var camera = game.Context.cameraEntity!;
-        camera.ReplacePosition(new Vector3(x, y, camera.position.value.Z));
+        camera.ReplacePosition(game.Tile(new(x, y)).position.value with { Z = camera.position.value.Z });
         game.Context.SetCampRewards("chest_first", []);
         game.Enter();
 
