@@ -125,7 +125,9 @@ public sealed class CampPlayer
             ?? (Errands.IsPurseFull ? errands.Buy() : null)
             ?? treats.Find()
             ?? (room < LittleRoom ? Collect(room) ?? WakeOrb() : null)
+            ?? EmptyFed(room)
             ?? errands.Feed(board)
+            ?? PickForQuest(room)
             ?? WakeOrb(isGrownOnly: true)
             ?? Merge()
             ?? Collect(room)
@@ -147,7 +149,8 @@ public sealed class CampPlayer
         return room >= RoomToKeep && board.Find(IsChest) is { } chest ? board.Tap(chest, 2) : null;
     }
 
-    private (string What, IEnumerator Gesture)? Merge() => merges.Find(board.CanTry) is { } move ? board.Drag(move)
+    private (string What, IEnumerator Gesture)? Merge() =>
+        merges.Find(entity => board.CanTry(entity) && !Errands.IsWanted(entity)) is { } move ? board.Drag(move)
         : CrewPlanner.Find(game, board.CanTry) is var (minion, other) ? board.Bring(minion, other)
         : null;
 
@@ -159,28 +162,41 @@ public sealed class CampPlayer
             return board.Tap(money, 1);
         }
 
-        return room > RoomToKeep && board.Find(static entity => entity is { hasGenerator: true, generator.actionStorage.Count: > 0 }) is { } machine
+        return room > RoomToKeep && board.Find(HasMade) is { } machine ? board.Tap(machine, 1) : null;
+    }
+
+    /// <summary>A machine that was fed stands still until it is emptied.</summary>
+    private (string What, IEnumerator Gesture)? EmptyFed(int room) =>
+        room > RoomToKeep && board.Find(static entity => HasMade(entity) && entity.generator.requirements is { Count: > 0 }) is { } machine
             ? board.Tap(machine, 1)
             : null;
-    }
 
     private (string What, IEnumerator Gesture)? WakeOrb(bool isGrownOnly = false) =>
         game.GetGroup(GameMatcher.AllOf(GameMatcher.DeadTile, GameMatcher.Healable)).Count > 0
-        && board.Find(entity => entity.id.value.StartsWith("orb_ground_", StringComparison.Ordinal) && !(isGrownOnly && MergeRules.CanMerge(entity))) is { } orb
+        && board.Find(entity => IsOrb(entity) && !(isGrownOnly && MergeRules.CanMerge(entity))) is { } orb
             ? board.Tap(orb, 2)
             : null;
 
     /// <summary>To the best plant; what picking uses up comes first, as it gives more than fruit.</summary>
-    private (string What, IEnumerator Gesture)? SendMinion(int room)
+    private (string What, IEnumerator Gesture)? SendMinion(int room, Func<GameEntity, bool>? isWanted = null)
     {
         if (room <= RoomToKeep || !game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available)).Any(minion => minion.harvester.currentStamina > 0))
         {
             return null;
         }
 
-        var plant = board.Live().Where(entity => entity is { isHarvestable: true, hasAssignedHarvester: false })
+        var plant = board.Live().Where(entity => entity is { isHarvestable: true, hasAssignedHarvester: false } && isWanted?.Invoke(entity) != false)
             .MaxBy(entity => (!ConfigManager.GetConfigEntity(entity)!.hasMergeConfig, Minions.LevelOf(entity)));
         return plant is null ? null : board.Tap(plant, 2);
+    }
+
+    private (string What, IEnumerator Gesture)? PickForQuest(int room)
+    {
+        var quest = Contexts.sharedInstance.quest.GetGroup(QuestMatcher.AllOf(QuestMatcher.Quest, QuestMatcher.HarvestTracker))
+            .FirstOrDefault(static quest => !quest.quest.data.isComplete);
+        return quest?.harvestTracker is { } wish
+            ? SendMinion(room, plant => QuestHelper.IsValidObject(plant, wish.objectIds, wish.chainIds, wish.tags))
+            : null;
     }
 
     /// <summary>A full board is sold off from the cheap end.</summary>
@@ -197,6 +213,10 @@ public sealed class CampPlayer
 
     private static double PriceOf(GameEntity entity) =>
         ConfigManager.GetConfigEntity(entity) is { hasObjectConfig: true } config ? config.objectConfig.sellCost : 0;
+
+    private static bool HasMade(GameEntity entity) => entity is { hasGenerator: true, generator.actionStorage.Count: > 0 };
+
+    private static bool IsOrb(GameEntity entity) => entity.id.value.StartsWith("orb_ground_", StringComparison.Ordinal);
 
     private static bool IsChest(GameEntity entity) =>
         ConfigManager.GetConfigEntity(entity).HasTag("Chest");

@@ -121,6 +121,20 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
         }
     }
 
+    /// <summary>Too good to be merged: a machine stands idle for it.</summary>
+    public static bool IsWanted(GameEntity entity)
+    {
+        foreach (var machine in Game.GetGroup(GameMatcher.Generator))
+        {
+            if (machine.CanGenerate() && machine.generator.requirements?.ContainsKey(entity.id.value) == true)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     /// <summary>Puts into machines what lies about for them.</summary>
     public (string What, IEnumerator Gesture)? Feed(BoardHand board)
     {
