@@ -213,11 +213,14 @@ public sealed class SpriteRenderer(Sprite? sprite = null) : SceneComponent, IDra
         var save = canvas.Save();
         canvas.ClipRect(target);
         var seen = canvas.LocalClipBounds;
+
+        // Neighbours share a pixel, or what lies behind would shine through their soft edges.
+        var overlap = .7f / scale;
         for (var y = First(target.Top, seen.Top, area.Height); y < seen.Bottom; y += area.Height)
         {
             for (var x = First(target.Left, seen.Left, area.Width); x < seen.Right; x += area.Width)
             {
-                shown.Draw(canvas, SKRect.Create(x, y, area.Width, area.Height), scale, paint);
+                shown.Draw(canvas, SKRect.Create(x - overlap, y - overlap, area.Width + (2f * overlap), area.Height + (2f * overlap)), scale, paint);
             }
         }
 

@@ -91,6 +91,11 @@ public sealed partial class UIQuestElement : SceneComponent, IListElement, IQues
         {
             progressionFill.Value = data.current / data.goal;
             currentProgression.Text = string.Create(CultureInfo.InvariantCulture, $"{data.current}/{data.goal}");
+
+            // Thousands take room from the bar: smaller they could not be read.
+            var isLong = currentProgression.Text.Length > 6;
+            progressionFill.Place().Width = isLong ? 120f : 190f;
+            currentProgression.Place().Width = isLong ? 160f : 90f;
         }
         else if (!isComplete)
         {
