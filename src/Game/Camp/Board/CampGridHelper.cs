@@ -10,7 +10,7 @@ public static class CampGridHelper
     private const int SearchedTiles = 100;
 
     /// <summary>So many cells more are looked at when the first with room lies behind something tall.</summary>
-    private const int SearchedForSight = 16;
+    private const int SearchedForSight = 8;
 
     /// <summary>From this level on, plants hide what lies behind them.</summary>
     private const int LevelOfTrees = 3;
