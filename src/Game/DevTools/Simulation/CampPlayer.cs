@@ -17,6 +17,9 @@ public sealed class CampPlayer
     /// <summary>With fewer free cells, what can go at once goes first.</summary>
     private const int LittleRoom = 15;
 
+    /// <summary>How often goods tempt more than the next merge; who only merged would never come to the goods.</summary>
+    private const float CollectsFirst = .25f;
+
     private readonly GameContext game = Contexts.sharedInstance.game;
     private readonly RandomSource random;
     private readonly Hand hand;
@@ -129,6 +132,7 @@ public sealed class CampPlayer
             ?? errands.Feed(board)
             ?? PickForQuest(room)
             ?? WakeOrb(isGrownOnly: true)
+            ?? (random.Float(0f, 1f) < CollectsFirst ? Collect(room) : null)
             ?? Merge()
             ?? Collect(room)
             ?? WakeOrb()

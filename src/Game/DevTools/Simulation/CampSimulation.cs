@@ -235,9 +235,13 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         }
     }
 
-    /// <summary>Dead ones come from the map, and orbs on the wing end soon.</summary>
+    /// <summary>
+    /// Dead ones come from the map, and orbs on the wing end soon. A merge that is cut short has not happened: what it woke
+    /// is dead again.
+    /// </summary>
     private static int CountObjects() =>
-        Contexts.sharedInstance.game.GetGroup(GameMatcher.CampObject.NoneOf(GameMatcher.DeadObject, GameMatcher.HealingOrb, GameMatcher.Destroyed)).Count;
+        Contexts.sharedInstance.game.GetGroup(GameMatcher.CampObject.NoneOf(GameMatcher.DeadObject, GameMatcher.HealingOrb, GameMatcher.Destroyed))
+            .Count(static entity => !MergeRules.IsMerging(entity));
 
     private static string Minute(int frame) => $"{frame * Frame / 60f,6:0.0} min";
 }
