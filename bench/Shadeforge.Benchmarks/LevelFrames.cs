@@ -4,10 +4,10 @@ using Quorvel.UI;
 
 namespace Quorvel.Benchmarks;
 
-/// <summary>One of the largest levels, with twelve guards, and somebody who plays it.</summary>
+/// <summary>The level with the most guards that some tries bring, and somebody who plays it.</summary>
 internal sealed class LevelFrames
 {
-    private const int Guards = 12;
+    private const int Tries = 30;
     private const int Zone = 5;
     private const float Step = 1f / 60f;
 
@@ -28,6 +28,8 @@ internal sealed class LevelFrames
         Leave();
         Enter();
     }
+
+    public int Guards { get; private set; }
 
     public void Measure(FrameSeries series, int frames)
     {
@@ -50,16 +52,12 @@ internal sealed class LevelFrames
 
     private void Enter()
     {
-        LevelService.LevelData level;
-        LevelService.MapData map;
-        do
-        {
-            RandomSource.Shared.Seed(++seed);
-            level = GameServices.Level.GetLevel(Zone, index: 0);
-            map = GameServices.Level.GetLevelMap(level);
-        }
-        while (map.enemies.Count != Guards);
-
+        RandomSource.Shared.Seed(++seed);
+        var (level, map) = Enumerable.Range(0, Tries)
+            .Select(static index => GameServices.Level.GetLevel(Zone, index))
+            .Select(static level => (level, map: GameServices.Level.GetLevelMap(level)))
+            .MaxBy(static found => found.map.enemies.Count);
+        Guards = map.enemies.Count;
         builder.Build(level, map);
         context.ReplaceGameState(GameState.Level);
         player.Begin(seed);

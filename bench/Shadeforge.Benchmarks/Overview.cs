@@ -47,9 +47,10 @@ internal static partial class Overview
         ];
         using var game = new MeasuredGame();
         Measure(all, new CampFrames(game).Measure);
-        Measure(levels, new LevelFrames(game).Measure);
+        var level = new LevelFrames(game);
+        Measure(levels, level.Measure);
         Print($"camp of 300 objects, drawn by {game.Drawing}", all);
-        Print("level with 12 guards, while it is played", levels);
+        Print($"level with {level.Guards} guards, in play", levels);
     }
 
     private static void Measure(FrameSeries[] all, Action<FrameSeries, int> measure)
