@@ -12,7 +12,7 @@ public sealed class NewsBanner : SceneComponent, IStepped
     private const float Width = 720f;
     private const float Height = 150f;
     private const float Hidden = Height + 60f;
-    private const float Top = -170f;
+    private const float Top = -142f;
     private const float TimeShown = 2.6f;
 
     private readonly Queue<News> waiting = new();
