@@ -13,6 +13,9 @@ public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteS
     private readonly Collector<GameEntity> changed =
         contexts.game.CreateCollector(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.Empty).AddedOrRemoved());
 
+    /// <summary>Less than a second. A timer of days is too coarse for the time of one frame.</summary>
+    private float passed;
+
     /// <summary>Whether moss grows at all.</summary>
     public static bool MossState { get; set; }
 
@@ -40,12 +43,14 @@ public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteS
 
     private void Grow(EntityGrid grid)
     {
-        var deltaTime = Stage.Current.Clock.DeltaTime;
+        passed += Stage.Current.Clock.DeltaTime;
+        var seconds = MathF.Floor(passed);
+        passed -= seconds;
         foreach (var tile in growing)
         {
             var moss = tile.mossGeneration;
-            moss.timer += deltaTime;
-            if (moss.timer <= moss.duration)
+            moss.timer += seconds;
+            if ((double)moss.timer + passed <= moss.duration)
             {
                 continue;
             }

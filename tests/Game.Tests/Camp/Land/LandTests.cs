@@ -123,6 +123,18 @@ public sealed class LandTests : IDisposable
         Assert.Empty(game.Context.GetGroup(GameMatcher.MossGeneration));
     }
 
+    [Fact]
+    public void MossThatTakesWeeksAlsoGrowsWhileSomebodyPlays()
+    {
+        MossSystem.MossState = true;
+        game.AddBoard(1, 1);
+        game.Frame();
+        var moss = game.Tile(new Vector2Int(0, 0)).mossGeneration;
+        (moss.timer, moss.duration) = (1_700_000f, 1_700_002f);
+        game.Frames(200);
+        Assert.Equal(GeneralVariablesConfig.Instance.mossId, game.At(0, 0)?.id.value);
+    }
+
     private static double RoomOf(string id) => ConfigManager.GetConfigEntity(id)!.storage.amount;
 
     private void AssertPower(params string[] ids)
