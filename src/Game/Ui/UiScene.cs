@@ -17,6 +17,8 @@ namespace Quorvel.Shadeforge;
 /// </summary>
 public static class UiScene
 {
+    /// <summary>Below the texts that rise from the world, so that no bubble covers their words.</summary>
+    private const int ContextOrder = -2;
     private const int TutorialOrder = 10;
     private const int SplashOrder = 20;
     private const string Popups = "Popups";
@@ -31,6 +33,7 @@ public static class UiScene
         root.Add(new UiCanvas());
         root.Add<PixelDragThresholdFix>();
         var contextUi = Layer(root, "ContextUI");
+        contextUi.Add(new UiCanvas(order: ContextOrder));
         var panels = Layer(root, "Panels");
         var popups = Layer(root, Popups);
         var priorityPanels = Layer(root, "PriorityPanels");

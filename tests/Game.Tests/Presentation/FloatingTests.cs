@@ -35,6 +35,15 @@ public sealed class FloatingTests : IDisposable
     }
 
     [Fact]
+    public void NoBubbleCoversTheWordsThatRiseFromTheWorld()
+    {
+        FloatingTextManager.ShowAt(Vector2.Zero, "+3");
+        var canvases = UiRoot.Of(world.Stage).Canvases.Select(canvas => canvas.Node).ToList();
+        var words = canvases.IndexOf(ui.Node.Find("_FloatingTextManager/WorldLayer")!);
+        Assert.InRange(words, canvases.IndexOf(ui.ContextUIParent) + 1, canvases.IndexOf(ui.Node) - 1);
+    }
+
+    [Fact]
     public void NoMoreTextsThanAnybodyCanRead()
     {
         for (var i = 0; i < 80; i++)
