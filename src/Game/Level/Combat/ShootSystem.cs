@@ -5,7 +5,7 @@ using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Attacking guards fire at the drone, each as fast and as well as he can.</summary>
+/// <summary>Attacking guards fire at the drone, each as fast and as well as he can, until the level is decided.</summary>
 public sealed class ShootSystem(Contexts contexts) : IExecuteSystem, ICleanupSystem
 {
     private readonly Group<GameEntity> shooting = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Shooter, GameMatcher.EnemyAttackState));
@@ -13,7 +13,7 @@ public sealed class ShootSystem(Contexts contexts) : IExecuteSystem, ICleanupSys
 
     public void Execute()
     {
-        if (shooting.Count == 0 || contexts.game.playerEntity is not { } drone)
+        if (shooting.Count == 0 || contexts.game.playerEntity is not { } drone || contexts.game.levelSessionEntity is { hasLevelCompleted: true })
         {
             return;
         }

@@ -72,6 +72,22 @@ public sealed class GuardStateTests
         Assert.Equal("", string.Join("\n", world.Errors));
     }
 
+    [Fact]
+    public void NobodyShootsOnceTheLevelIsDecided()
+    {
+        using var world = new LevelWorld("""
+            .......
+            ...^...
+            .......
+            ...@...
+            """);
+        world.Context.levelSessionEntity!.AddLevelCompleted(true);
+        world.Put(world.Drone, world.At(3, 3));
+        world.Until(() => world.Standing[0].isEnemyAttackState, 1);
+        world.Frames(120);
+        Assert.Equal(world.Drone.health.max, world.Drone.health.value);
+    }
+
     [Theory]
     [InlineData("^", 6, "near")]
     [InlineData("^", 0, "")]
