@@ -35,6 +35,9 @@ public readonly struct MinMaxValue
     /// <summary>The smallest number that can come up.</summary>
     public float Least => isSingle ? value : min;
 
+    /// <summary>The largest whole number that can come up.</summary>
+    public int Most => isSingle ? (int)value : Math.Max((int)min, (int)max - 1);
+
     /// <summary>Both ends of a range can come up.</summary>
     public float GetValue() => isSingle ? value : RandomSource.Shared.Float(min, max);
 

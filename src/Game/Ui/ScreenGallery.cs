@@ -41,6 +41,16 @@ public static class ScreenGallery
             }, afterSeconds: 1f);
         }
 
+        foreach (var won in (int[])[4, 7, 12])
+        {
+            Gallery.Add($"popup/level_enter_popup-{won}", stage =>
+            {
+                EnterCamp(stage);
+                Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount = won;
+                LevelEnterPopup.Open();
+            }, afterSeconds: 1f);
+        }
+
         Gallery.Add("popup/level_lost", stage =>
         {
             EnterCamp(stage);

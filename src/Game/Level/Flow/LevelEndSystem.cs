@@ -54,6 +54,7 @@ public sealed class LevelEndSystem(Contexts contexts) : IExecuteSystem
             levelCount = level.levelCount,
             isWin = isWin,
             description = decided is null ? "" : ConfigManager.GetConfigEntity(level.objectiveId)?.info.description ?? "",
+            decidedBy = decided?.id.value,
         });
         if (isWin)
         {

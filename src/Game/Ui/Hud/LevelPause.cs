@@ -50,7 +50,7 @@ public sealed class LevelPause : SceneComponent, IApplicationListener
             description = "Moth can wait. Going home costs the energy.",
             sprite = Pictures.Get("Icons@pause"),
             showCloseButton = true,
-            buttons = [new ButtonData("Play on", ButtonColor.Green, GenericPopup.Dismiss), new ButtonData("Go home", ButtonColor.Green, Leave)],
+            buttons = [new ButtonData("Play on", ButtonColor.Green, GenericPopup.Dismiss), new ButtonData("Go home", ButtonColor.Blue, Leave)],
             onClose = Resume,
         });
     }

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Quorvel.Engine.Scene;
-using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
@@ -13,18 +12,23 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
     public const string Id = "level_completed_popup";
 
     private const float StageWidth = 748f;
-    private const float FindDelay = .14f;
 
     /// <summary>What decided the level is worth seeing.</summary>
     private const float OpenDelay = .7f;
 
-    private readonly List<SceneNode> finds = [];
+    /// <summary>Where finds stand round the chest.</summary>
+    private static readonly Vector2[] findPlaces = [new(-250f, -20f), new(250f, -20f), new(-190f, -128f), new(190f, -128f)];
+
+    private readonly List<Image> finds = [];
     private RectNode winContainer = null!;
     private RectNode loseContainer = null!;
     private Ribbon wonCount = null!;
     private Ribbon lostCount = null!;
     private Image chest = null!;
-    private RectNode findRow = null!;
+    private LootList loot = null!;
+    private Label why = null!;
+    private Label help = null!;
+    private GenericButton againButton = null!;
 
     private static CampRewardsComponent? Rewards => Contexts.sharedInstance.game.campRewardsEntity?.campRewards;
 
@@ -33,7 +37,7 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
 
     public override PopupProperties CreateExample()
     {
-        Contexts.sharedInstance.game.ReplaceCampRewards("chest_iron", new() { ["tree_1"] = 4, ["fruit_1"] = 3, ["coin"] = 1 });
+        Contexts.sharedInstance.game.ReplaceCampRewards("chest_iron", new() { ["tree_1"] = 4, ["fruit_1"] = 12, ["coin"] = 1, ["lantern_1"] = 2 });
         return new LevelCompletedPopupProperties { levelCount = 7, isWin = true };
     }
 
@@ -54,11 +58,15 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
         var isWin = Properties!.isWin;
         (winContainer.Active, loseContainer.Active) = (isWin, !isWin);
         wonCount.Title = lostCount.Title = "Outpost " + Properties.levelCount.ToString(CultureInfo.InvariantCulture);
-        finds.ForEach(static find => find.Destroy());
-        finds.Clear();
-        if (Rewards is { reward: { } reward })
+        loot.Clear();
+        finds.ForEach(static find => find.Sprite = null);
+        if (isWin)
         {
-            chest.Sprite = ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(reward)!);
+            chest.Sprite = Rewards?.reward is { } reward ? ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(reward)) : null;
+        }
+        else
+        {
+            ShowLoss();
         }
     }
 
@@ -68,10 +76,7 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
         AppServices.Audio.PlayEffect(Properties!.isWin ? Constants.Audio.Clip.LEVEL_WON : Constants.Audio.Clip.LEVEL_LOST);
         if (Properties.isWin && Rewards is { } rewards)
         {
-            foreach (var (id, count) in rewards.dropItems)
-            {
-                AddFind(id, count);
-            }
+            ShowLoot(rewards);
         }
     }
 
@@ -97,56 +102,76 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
 
     private void BuildWon(RectNode place)
     {
-        Kit.Rays(place, 2600f, strength: .6f).At(Corner.Center, 0f, 190f);
-        var stage = AddStage(place);
-        AddThing(stage, "Camp@minion_1", 230f, -262f, -30f);
-        AddThing(stage, "Camp@minion_3", 260f, 262f, -30f);
-        chest = AddThing(stage, "Camp@chest", 300f, 0f, -70f);
-        AddThing(stage, "Camp@coin_pile", 170f, -140f, -124f);
-        AddThing(stage, "Camp@gem_cluster", 170f, 150f, -124f);
-        Kit.Icon(place, "Parts@drone_hero", 560f, 460f).Place().At(Corner.Center, 0f, 300f).Add(new Bobbing(14f));
-        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-330f, 400f, 70f), (340f, 450f, 90f), (-320f, 150f, 44f), (325f, 150f, 50f)])
+        Kit.Rays(place, 2600f, strength: .6f).At(Corner.Center, 0f, 330f);
+        var stage = AddStage(place).At(Corner.Center, 0f, 0f);
+        chest = AddThing(stage, "Camp@chest", 310f, 0f, -70f);
+        finds.AddRange(findPlaces.Select(at => AddThing(stage, "gift", 150f, at.X, at.Y)));
+
+        Kit.Icon(place, "Parts@drone_hero", 560f, 460f).Place().At(Corner.Center, 0f, 440f).Add(new Bobbing(14f));
+        foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(-330f, 540f, 70f), (340f, 590f, 90f), (-320f, 290f, 44f), (325f, 290f, 50f)])
         {
             Kit.Ground(place, new StarPart(), size, size, isHitTarget: false).At(Corner.Center, x, y).Add(new Twinkle(x));
         }
 
         wonCount = Kit.Ribbon(place, Theme.GoldRibbon, "");
-        wonCount.Place().At(Corner.Center, 0f, 696f);
-        Kit.Label(place, "CLEARED!", Theme.Type.Result, 1000f, 200f).Place().At(Corner.Center, 0f, -470f);
-        findRow = place.AddRect("Finds", 1000f, 100f).At(Corner.Center, 0f, -622f);
-        findRow.Add(new HorizontalLayout { Spacing = Theme.Space.Medium, Alignment = Corner.Center });
+        wonCount.Place().At(Corner.Center, 0f, 810f);
+        Kit.Label(place, "CLEARED!", Theme.Type.Result, 1000f, 200f).Place().At(Corner.Center, 0f, -290f);
+        loot = place.AddRect("Loot", 1000f, 320f).At(Corner.Center, 0f, -570f).Add(new LootList());
         place.AddRect("Confetti").Fill().Add(new Confetti());
-        Kit.Button(place, Theme.Gold, "COOL", 500f, 176f, ReportAndClose).Place().At(Corner.Center, 0f, -790f);
+        Kit.Button(place, Theme.Gold, "COOL", 500f, 176f, ReportAndClose).Place().At(Corner.Center, 0f, -860f);
     }
 
     private void BuildLost(RectNode place)
     {
-        Kit.Ground(place, GlowPart.Cool, 1500f, 1500f, isHitTarget: false).At(Corner.Center, 0f, 40f);
-        var stage = AddStage(place);
+        Kit.Ground(place, GlowPart.Cool, 1500f, 1500f, isHitTarget: false).At(Corner.Center, 0f, 180f);
+        var stage = AddStage(place).At(Corner.Center, 0f, 60f);
         AddThing(stage, "Camp@moss", 170f, -262f, -20f);
         var drone = Kit.Icon(stage, "Parts@drone_hero_lost", 560f, 460f).Place().At(Corner.Center, 20f, 110f);
         drone.Rotation = 14f;
         lostCount = Kit.Ribbon(place, Theme.GreyRibbon, "");
         lostCount.Place().At(Corner.Center, 0f, 696f);
-        Kit.Label(place, "NOT YET!", Theme.Type.Result, 1000f, 200f).Place().At(Corner.Center, 0f, -470f);
-        Kit.Button(place, Theme.Blue, "OK", 500f, 176f, ReportAndClose).Place().At(Corner.Center, 0f, -730f);
+        Kit.Label(place, "NOT YET!", Theme.Type.Result, 1000f, 200f).Place().At(Corner.Center, 0f, -240f);
+        var words = Kit.Panel(place, 900f, 210f).At(Corner.Center, 0f, -470f);
+        why = Kit.Label(words, "", Theme.Type.CardName, 840f, 60f);
+        why.Place().At(Corner.Top, 0f, -22f);
+        help = Kit.Label(words, "", Theme.Type.Body with { Color = Theme.White }, 840f, 110f, wraps: true);
+        help.Place().At(Corner.Bottom, 0f, 16f);
+        againButton = AddButton(place, Theme.Gold, "", 620f, 176f, "again", TryAgain);
+        againButton.Place().At(Corner.Center, 0f, -690f);
+        Kit.Button(place, Theme.Blue, "OK", 360f, 130f, ReportAndClose).Place().At(Corner.Center, 0f, -870f);
     }
 
-    private void AddFind(string id, int count)
+    private void ShowLoot(CampRewardsComponent rewards)
     {
-        if (ConfigManager.GetConfigEntity(id) is not { } config)
+        if (rewards.reward is { } reward)
         {
-            return;
+            loot.Add(reward, 1);
         }
 
-        var pill = Kit.Panel(findRow, 206f, 96f, 48f);
-        finds.Add(pill);
-        var picture = Kit.Picture(pill, "gift", 84f);
-        picture.Sprite = ObjectPreview.PictureOf(config);
-        picture.Place().At(Corner.Left, 18f);
-        Kit.Label(pill, $"×{count}", Theme.Type.Amount with { Size = 50f }, 90f, 96f).Place().At(Corner.Right, -16f);
-        pill.Scale = Vector2.Zero;
-        Stage.Tweens.Scale(pill, Vector2.One, .3f).Ease(Easing.Functions.BackEaseOut).Delay(FindDelay * finds.Count).InRealTime();
+        foreach (var (index, (id, count)) in rewards.dropItems.Index())
+        {
+            loot.Add(id, count);
+            if (index < finds.Count)
+            {
+                finds[index].Sprite = ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(id));
+            }
+        }
+    }
+
+    private void ShowLoss()
+    {
+        var played = Contexts.sharedInstance.player.playerDataEntity!.metrics.data.playedLevelCount;
+        (why.Text, help.Text) = LossAdvice.Get(Properties!.decidedBy, played);
+        var cost = GeneralVariablesConfig.Instance.levelEnergyCost;
+        againButton.Node.Active = GameServices.Wallet.CanAfford(Constants.Currencies.ENERGY, cost);
+        againButton.Text.Text = $"TRY AGAIN <size=70>{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.ENERGY)}{cost}";
+    }
+
+    private void TryAgain()
+    {
+        CompleteLevelSystem.PlayAgain(Contexts.sharedInstance.game);
+        AppServices.Audio.PlayEffect(Constants.Audio.Clip.LEVEL_STARTING);
+        Close();
     }
 }
 
@@ -158,4 +183,7 @@ public sealed class LevelCompletedPopupProperties : PopupProperties
 
     /// <summary>That of the goal. The picture says it already.</summary>
     public string description = "";
+
+    /// <summary>The quest that ended the level; none when Moth was lost.</summary>
+    public string? decidedBy;
 }

@@ -1,17 +1,27 @@
 using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Says what the next outpost asks for, and sends Moth there for energy.</summary>
+/// <summary>Says what the next outpost asks for and what it brings, and sends Moth there for energy.</summary>
 public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
 {
     public const string Id = "level_enter_popup";
 
-    private Ribbon title = null!;
+    private const float ViewWidth = 748f;
+
+    private readonly List<SceneNode> guards = [];
+    private Ribbon levelCount = null!;
+    private Label place = null!;
+    private Shape view = null!;
+    private RectNode guardRow = null!;
+    private Image chest = null!;
     private Image goal = null!;
     private Label descriptionText = null!;
+    private Image reward = null!;
+    private Label rewardText = null!;
     private GenericButton playButton = null!;
 
     public static void Open() => UIManager.Instance?.ShowPopup(Id);
@@ -21,37 +31,78 @@ public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
     protected override void Build()
     {
         var window = Kit.Window(Node, 860f, "Outpost", ReportAndClose);
-        title = window.Ribbon;
-        AddPicture(Kit.PictureWindow(window.Node, 748f, 588f));
-        var well = Kit.Well(window.Node, 720f, 150f);
-        goal = Kit.Icon(well, "kill", 112f);
-        goal.Place().At(Corner.Left, 22f);
-        descriptionText = Kit.Label(well, "", Theme.Type.Body with { Color = Theme.White }, 540f, 140f, Corner.Left, wraps: true);
-        descriptionText.Place().At(Corner.Right, -24f);
+        levelCount = window.Ribbon;
+        place = Kit.Label(window.Node, "", Theme.Type.Title, ViewWidth, 70f);
+        AddView(window.Node);
+        (goal, descriptionText) = AddLine(window.Node);
+        (reward, rewardText) = AddLine(window.Node);
         playButton = AddButton(window.Node, Theme.Gold, "", 460f, 176f, "play", OnPlayButtonClicked);
     }
 
     protected override void OnBeforeAppear()
     {
         UpdateContext();
+        ShowPlace(GameServices.Level.GetCurrentLevel());
         Listen(Contexts.sharedInstance.player.playerDataEntity!);
     }
 
-    /// <summary>What waits there: a chest between two guards, and Moth over it.</summary>
-    private static void AddPicture(RectNode view)
+    private static (Image Picture, Label Text) AddLine(RectNode window)
     {
-        Kit.Ground(view, GlowPart.Warm, 420f, 300f, isHitTarget: false).At(Corner.Bottom, 0f, -20f);
-        Stand(view, "Camp@chest_iron", 210f, 0f, 62f);
-        Stand(view, "Parts@portrait_standard", 220f, -236f, 40f);
-        Stand(view, "Parts@portrait_shield", 220f, 236f, 40f);
-        Kit.Icon(view, "Parts@drone_hero", 390f, 320f).Place().At(Corner.Top, 0f, -16f).Add(new Bobbing(10f));
+        var well = Kit.Well(window, 720f, 124f);
+        var picture = Kit.Picture(well, "kill", 92f);
+        picture.Place().At(Corner.Left, 26f);
+        var text = Kit.Label(well, "", Theme.Type.Body with { Color = Theme.White }, 560f, 120f, Corner.Left, wraps: true);
+        text.Place().At(Corner.Right, -16f);
+        return (picture, text);
     }
 
-    private static void Stand(RectNode view, string picture, float size, float x, float y)
+    private static Image Stand(RectNode parent, string picture, float size, float x, float y)
     {
-        var thing = Kit.Icon(view, picture, size);
+        var thing = Kit.Icon(parent, picture, size);
         thing.Fit = ImageFit.Standing;
         thing.Place().At(Corner.Bottom, x, y);
+        return thing;
+    }
+
+    /// <summary>The place itself, with the chest, those who guard it, and Moth on the way.</summary>
+    private void AddView(RectNode window)
+    {
+        var frame = Kit.Ground(window, new SkyPart(), ViewWidth, 560f, isHitTarget: false, "View");
+        var inside = frame.AddRect("Inside").Fill();
+        inside.Add(new ClipArea { Radius = Theme.Radius.Panel });
+        view = inside.AddRect("Place").Fill().Add(new Shape());
+        Kit.Ground(inside, GlowPart.Warm, 520f, 420f, isHitTarget: false).At(Corner.Center, 150f, 40f);
+        chest = Stand(inside, "Camp@chest", 230f, 150f, 210f);
+        Kit.Icon(inside, "Parts@drone_hero", 330f, 270f).Place().At(Corner.TopLeft, 40f, -24f).Add(new Bobbing(10f));
+        guardRow = inside.AddRect("Guards", ViewWidth, 200f).At(Corner.Bottom, 0f, 8f);
+        guardRow.Add(new HorizontalLayout { Spacing = Theme.Space.Medium, Alignment = Corner.Bottom });
+        Kit.Ground(frame, new SkyEdgePart(), ViewWidth, 560f, isHitTarget: false);
+    }
+
+    private void ShowPlace(LevelService.LevelData level)
+    {
+        place.Text = ConfigManager.GetConfigEntity(level.levelId) is { hasInfo: true } config ? config.info.name : "";
+        place.Node.Active = place.Text.Length > 0;
+        view.Part = new PlacePart(GameServices.Level.GetView(level));
+        var won = ConfigManager.GetConfigEntity(level.reward);
+        chest.Sprite = reward.Sprite = ObjectPreview.PictureOf(won);
+        rewardText.Text = $"You win: {won?.info.name}" + (GameServices.Tutorial.IsTutorialLevelPlayed() ? "\nand all that the guards drop" : "");
+        guards.ForEach(static guard => guard.Destroy());
+        guards.Clear();
+        foreach (var (id, least, isExact) in GameServices.Level.GetGuards(level))
+        {
+            AddGuard(id, least == 0 ? "?" : isExact ? $"×{least}" : $"{least}+");
+        }
+    }
+
+    private void AddGuard(string id, string count)
+    {
+        var guard = guardRow.AddRect(id, 160f, 200f);
+        guards.Add(guard);
+        var kind = ConfigManager.GetConfigEntity(id)!.enemyConfig.prefab!.Replace("guard_", "Parts@portrait_", StringComparison.Ordinal);
+        Stand(guard, kind, 160f, 0f, 34f);
+        var pill = Kit.Ground(guard, new PillPart(), 104f, 50f, isHitTarget: false).At(Corner.Bottom);
+        Kit.Label(pill, count, Theme.Type.Amount, 104f, 50f);
     }
 
     private void UpdateContext()
@@ -61,7 +112,7 @@ public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
         descriptionText.Text = ConfigManager.GetConfigEntity(objective)?.info.description ?? "";
         var cost = GeneralVariablesConfig.Instance.levelEnergyCost;
         playButton.Button.Interactable = GameServices.Wallet.CanAfford(Constants.Currencies.ENERGY, cost);
-        title.Title = $"Outpost {Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount + 1}";
+        levelCount.Title = $"Outpost {Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount + 1}";
         playButton.Text.Text = $"PLAY <size=70>{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.ENERGY)}{cost}";
     }
 

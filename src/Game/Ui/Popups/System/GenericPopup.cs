@@ -44,7 +44,7 @@ public sealed class GenericPopup() : GamePopup<GenericPopupProperties>(Id)
         image = Kit.Picture(window.Node, "gift", 260f);
         description = Kit.Text(window.Node, "", Theme.Type.Body, 700f);
         var buttons = window.Node.AddRect("Buttons", 700f, 150f);
-        buttons.Add(new VerticalLayout { Spacing = Theme.Space.Medium, Alignment = Corner.Top });
+        buttons.Add(new VerticalLayout { Spacing = Theme.Space.Large + Theme.Space.Small, Alignment = Corner.Top });
         buttons.Add(new ContentFitter());
         buttonListController = buttons.Add(new ListController(() => Kit.Button(buttons, Theme.Green, "", 420f, 150f).Node));
     }
@@ -61,8 +61,11 @@ public sealed class GenericPopup() : GamePopup<GenericPopupProperties>(Id)
         window.Close!.Node.Active = content.showCloseButton;
 
         buttonListController.Node.Active = content.buttons.Count > 0;
-        buttonListController.CreateList<GenericButton>(
-            content.buttons.Count, (index, button) => button.Set(content.buttons[index].text, content.buttons[index].onClicked));
+        buttonListController.CreateList<GenericButton>(content.buttons.Count, (index, button) =>
+        {
+            button.Set(content.buttons[index].text, content.buttons[index].onClicked);
+            button.Node.Get<ButtonLook>()!.Colors = content.buttons[index].buttonColor == ButtonColor.Blue ? Theme.Blue : Theme.Green;
+        });
     }
 
     protected override void OnBeforeDisappear() => Properties?.onClose?.Invoke();
@@ -79,10 +82,11 @@ public sealed class GenericPopupProperties : PopupProperties
     public bool showCloseButton;
 }
 
-/// <summary>One button of a message. All are green: the colour is there for messages that need another.</summary>
+/// <summary>One button of a message. Blue is for what the player may regret or skip.</summary>
 public readonly record struct ButtonData(string text, ButtonColor buttonColor, Action onClicked);
 
 public enum ButtonColor
 {
     Green = 0,
+    Blue,
 }

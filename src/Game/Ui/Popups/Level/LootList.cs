@@ -1,0 +1,50 @@
+using System.Numerics;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
+using Quorvel.Engine.Ui;
+using Quorvel.UI;
+
+namespace Quorvel.Shadeforge;
+
+/// <summary>Names what Moth brings home, one thing after the other, and counts it up.</summary>
+public sealed class LootList : SceneComponent
+{
+    private const float Width = 470f;
+    private const float Height = 96f;
+    private const float Delay = .14f;
+    private const float CountTime = .5f;
+
+    private readonly List<SceneNode> entries = [];
+
+    public void Clear()
+    {
+        entries.ForEach(static entry => entry.Destroy());
+        entries.Clear();
+    }
+
+    /// <summary>The chest on a line of its own, what it holds in pairs below.</summary>
+    public void Add(string id, int count)
+    {
+        if (ConfigManager.GetConfigEntity(id) is not { } config)
+        {
+            return;
+        }
+
+        var (line, side) = (((entries.Count + 1) / 2), entries.Count == 0 ? 0f : entries.Count % 2 == 1 ? -.5f : .5f);
+        var pill = Kit.Panel(Node, Width, Height, Height / 2f).At(Corner.Top, side * (Width + Theme.Space.Medium), -line * (Height + Theme.Space.Small));
+        entries.Add(pill);
+        var picture = Kit.Picture(pill, "gift", 80f);
+        picture.Sprite = ObjectPreview.PictureOf(config);
+        picture.Place().At(Corner.Left, 24f);
+        var name = Kit.Label(pill, config.info.name ?? "", Theme.Type.Body with { Color = Theme.White }, 230f, Height, Corner.Left);
+        name.ShrinksToFit = true;
+        name.Place().At(Corner.Left, 120f);
+        var amount = Kit.Label(pill, "", Theme.Type.Amount with { Size = 50f }, 100f, Height, Corner.Right);
+        amount.Place().At(Corner.Right, -28f);
+
+        pill.Scale = Vector2.Zero;
+        var delay = Delay * entries.Count;
+        Stage.Tweens.Scale(pill, Vector2.One, .3f).Ease(Easing.Functions.BackEaseOut).Delay(delay).InRealTime();
+        Stage.Tweens.Value(amount, 0f, count, CountTime, shown => amount.Text = $"×{MathF.Ceiling(shown)}").Delay(delay).InRealTime();
+    }
+}
