@@ -23,8 +23,8 @@ public sealed class TutorialManager
     /// <summary>Whether a step is on screen.</summary>
     public bool IsTeaching => currentStep is not null;
 
-    /// <summary>Whether a hand shows the player what to do next.</summary>
-    public bool IsShowingMove { get; set; }
+    /// <summary>Whether a hand shows the player what to do next, whenever he stops.</summary>
+    public bool IsShowingMoves { get; set; }
 
     /// <summary>Call it once for each game, when the tutorial has been read.</summary>
     public void Start()

@@ -44,7 +44,7 @@ public sealed class DailyQuestTests : IDisposable
         var (id, uid) = (kept.id.value, kept.uniqueId.id);
         kept.quest.data.isComplete = true;
         var others = Quests.Skip(1).ToList();
-        others[0].quest.data.current = 2;
+        others[0].quest.data.current = 1;
         Restart(secondsAway: 30 * 3600);
         game.Frame();
         game.Frame();

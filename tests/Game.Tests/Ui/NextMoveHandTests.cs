@@ -1,7 +1,9 @@
 using System.Numerics;
+using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Game.Tests.Ui.Popups;
 using Quorvel.Shadeforge;
+using Quorvel.Tutorial;
 
 namespace Quorvel.Game.Tests.Ui;
 
@@ -35,5 +37,54 @@ public sealed class NextMoveHandTests
         AppServices.Tutorial.SetGroupCompleted(TutorialStepID.Group.DAILYQUESTS_1);
         game.Camp.Frames(3 * Patience);
         Assert.Null(Hand());
+    }
+
+    /// <summary>What the first quests ask for may be missing: then the hand shows what leads there.</summary>
+    [Theory]
+    [InlineData("first_2", "", "merge chain Lamp trees")]
+    [InlineData("first_3", "orb_ground_1", "double tap chain Life orbs")]
+    [InlineData("first_3", "", "merge chain Lamp trees")]
+    [InlineData("first_4", "minion_1", "double tap bush")]
+    [InlineData("first_4", "minion_egg minion_egg minion_egg", "merge tag Egg")]
+    [InlineData("first_5", "coin orb_ground_1", "tap chain Coins")]
+    [InlineData("first_6", "press fruit_2 fruit_2", "drag fruit_2 press")]
+    [InlineData("first_6", "press fruit_1 fruit_1 fruit_1", "merge fruit_1")]
+    public void TheHandShowsWhatTheQuestAsksFor(string quest, string things, string move)
+    {
+        using var game = new PopupGame();
+        AppServices.Tutorial.Initialize();
+        foreach (var old in game.Camp.Contexts.quest.GetGroup(QuestMatcher.DailyQuest).ToList())
+        {
+            old.Destroy();
+        }
+
+        game.Camp.Contexts.quest.RequestQuest(quest).isDailyQuest = true;
+        foreach (var id in things.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var free = game.Camp.Context.GetGroup(GameMatcher.Empty)
+                .MinBy(tile => Vector2.Distance(tile.position.value.Flat(), Stage.Current.Camera!.Position))!;
+            GameServices.Entity.CreateCampObject(id, free.position.value.Flat());
+            game.Camp.Frame();
+        }
+
+        game.Camp.Frames(2);
+        Assert.Equal(move, QuestMoves.Find()?.Text);
+    }
+
+    [Fact]
+    public void NewsAndHintsTakeTurns()
+    {
+        using var game = new PopupGame();
+        GameServices.Tutorial.Start();
+        NewsBanner.Show("", null, "Late", "news");
+        TutorialStepChanged.Dispatch("step", "group");
+        game.Camp.Frames(Patience);
+        Assert.False(NewsBanner.IsTelling);
+
+        TutorialStepChanged.Dispatch(null, null);
+        game.Camp.Frame();
+        Assert.True(NewsBanner.IsTelling);
+        game.Camp.Frames(Patience);
+        Assert.False(NewsBanner.IsTelling);
     }
 }

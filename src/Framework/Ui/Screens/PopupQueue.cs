@@ -14,6 +14,9 @@ public sealed record PopupQueueEntry(string id, PopupProperties? properties = nu
 /// <summary>Opens popups one at a time, and none while a step of the tutorial is on screen or the interface is hidden.</summary>
 public sealed class PopupQueue
 {
+    /// <summary>For so many seconds no finger was down.</summary>
+    private const float Quiet = .6f;
+
     private readonly PopupLayer popupLayer;
     private readonly Queue<PopupQueueEntry> queue = new();
     private PopupQueueEntry? currentEntry;
@@ -74,10 +77,15 @@ public sealed class PopupQueue
 
     private IEnumerator PauseFor(float seconds)
     {
-        yield return Wait.RealSeconds(seconds);
+        // Nothing opens under a finger that drags, or between two moves of a player in full swing.
+        var (time, quiet) = (0f, 0f);
+        while (time < seconds || quiet < MathF.Min(seconds, Quiet) || popupLayer.Stage.Pointers.Fingers.Count > 0)
+        {
+            yield return null;
+            time += popupLayer.Stage.Clock.RealDeltaTime;
+            quiet = popupLayer.Stage.Pointers.Fingers.Count > 0 ? 0f : quiet + popupLayer.Stage.Clock.RealDeltaTime;
+        }
 
-        // Nothing opens under a finger that drags or is about to tap.
-        yield return Wait.Until(() => popupLayer.Stage.Pointers.Fingers.Count == 0);
         pause = null;
         DequeueNext();
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Ecs;
 using Quorvel.Engine;
 
 namespace Quorvel.Shadeforge;
@@ -9,7 +10,25 @@ namespace Quorvel.Shadeforge;
 /// </summary>
 public static class Minions
 {
+    /// <summary>Those that could be called to a job.</summary>
+    internal static readonly Matcher<GameEntity> Free = GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available)
+        .NoneOf(GameMatcher.HarvestTarget, GameMatcher.GoToPoint, GameMatcher.Sleeping, GameMatcher.Carrying);
+
     private static int orders;
+
+    /// <summary>Whether one has nothing to do and strength left.</summary>
+    public static bool IsAnyFree()
+    {
+        foreach (var minion in Contexts.sharedInstance.game.GetGroup(Free))
+        {
+            if (MergeRules.IsFree(minion) && minion.harvester.currentStamina > 0)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     /// <summary>
     /// Ends the minion's way and its work, and makes it free for the next job. The carried object and the bed are left first,

@@ -28,7 +28,7 @@ public sealed class OfferAutoHarvestSystem(Contexts contexts)
         if (!player.isAutoMinions)
         {
             player.isAutoMinions = true;
-            FloatingTextManager.ShowAt(entities[0].position.value.Flat(), "Two of them! Now they pick alone.", duration: 3f);
+            NewsBanner.Show(NewDiscoveryPopup.Id, ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(entities[0])), "Two of them!", "Now they pick alone.");
         }
     }
 }

@@ -17,6 +17,8 @@ public sealed class HintHand(TutorialGesture gesture) : SceneComponent, IStepped
     private const float PressTime = .32f;
     private const float Size = 150f;
 
+    private const float HalfTurn = 180f;
+
     /// <summary>In units of the world.</summary>
     private const float GhostSize = .95f;
 
@@ -26,6 +28,7 @@ public sealed class HintHand(TutorialGesture gesture) : SceneComponent, IStepped
     private Image ghost = null!;
     private float wait = FirstPause;
     private float time;
+    private bool isFromAbove;
 
     public TutorialGesture Gesture => gesture;
 
@@ -76,6 +79,8 @@ public sealed class HintHand(TutorialGesture gesture) : SceneComponent, IStepped
             return false;
         }
 
+        isFromAbove = gesture.IsFromAbove;
+        hand.Rotation = isFromAbove ? HalfTurn : 0f;
         ghost.Node.Active = gesture.Picture is not null;
         ring.Active = gesture.Taps > 0;
         if (gesture.Picture is { } picture)
@@ -100,7 +105,7 @@ public sealed class HintHand(TutorialGesture gesture) : SceneComponent, IStepped
         ghost.Place().Size = new Vector2(GhostSize * (Stage.Camera?.PixelsPerUnit ?? 0f) / display.Scale);
         ghost.Place().AnchoredPosition = spot;
         hand.Scale = new Vector2(1f - (.12f * press));
-        hand.AnchoredPosition = spot + (new Vector2(.075f, -.44f) * Size * hand.Scale);
+        hand.AnchoredPosition = spot + (new Vector2(.075f, -.44f) * Size * hand.Scale * (isFromAbove ? -1f : 1f));
     }
 
     /// <summary>How far the finger is down: once for each tap.</summary>

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
@@ -8,10 +10,11 @@ internal static class MergeExample
 {
     private static readonly List<GameEntity> partners = [];
 
-    /// <param name="needsGrey">Only where one of the others is grey.</param>
-    /// <param name="id">Only of this object, if any.</param>
-    public static (GameEntity Mover, Vector2 From, Vector2 To)? Find(bool needsGrey, string? id)
+    /// <param name="what">"grey" for only where one of the others is grey, or an id, a chain or a tag to which all belong.</param>
+    public static (GameEntity Mover, Vector2 From, Vector2 To)? Find(string? what)
     {
+        var needsGrey = what == "grey";
+        var (objectId, chainId, tag) = TutorialWords.Object(needsGrey ? [] : (what ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries));
         if (Stage.Current.Camera is not { } camera || Contexts.sharedInstance.game.campGridEntity is null || !CampBoard.TryGet(out var grid))
         {
             return null;
@@ -23,7 +26,7 @@ internal static class MergeExample
         foreach (var mover in game.GetGroup(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.GridElement, GameMatcher.Draggable).NoneOf(GameMatcher.DeadObject)))
         {
             var from = CampCell.CentreOf(mover.gridElement.position);
-            if ((id is not null && mover.id.value != id) || !camera.Shows(from) || !CanMerge(mover))
+            if (!TutorialHelper.CheckObjectDefinition(mover.id.value, objectId, chainId, tag) || !camera.Shows(from) || !CanMerge(mover))
             {
                 continue;
             }
@@ -37,7 +40,7 @@ internal static class MergeExample
                 }
 
                 MergeSearch.OnBoard(grid, tile.gridElement.position, mover, partners);
-                if (partners.Count + 1 >= MergeSearch.SmallestGroup && (!needsGrey || partners.Exists(static partner => partner.isDeadObject)))
+                if (partners.Count + 1 >= MergeSearch.SmallestGroup && AreSeen(camera) && (!needsGrey || partners.Exists(static partner => partner.isDeadObject)))
                 {
                     (shortest, found) = (Vector2.Distance(from, to), (mover, from, to));
                 }
@@ -45,6 +48,20 @@ internal static class MergeExample
         }
 
         return found;
+    }
+
+    /// <summary>Or the hand would go to a place at the edge where there seems to be nothing.</summary>
+    private static bool AreSeen(Camera camera)
+    {
+        foreach (var partner in partners)
+        {
+            if (!camera.Shows(partner.position.value.Flat()))
+            {
+                return false;
+            }
+        }
+
+        return true;
     }
 
     /// <summary>Most kinds are too few, which is quickly seen.</summary>

@@ -5,43 +5,50 @@ using Quorvel.Engine.Scene;
 namespace Quorvel.Shadeforge;
 
 /// <summary>
-/// A gesture that the hand shows: "tap", "double tap" or "drag" with what it is made on, or "merge". It looks for its target
-/// when asked and follows it from then on.
+/// A gesture that the hand shows: "tap", "double tap" or "drag" with what it is made on, or "merge"; or several with "or"
+/// between them, of which it shows the first that can be done. It looks for its target when asked and follows it from then on.
 /// </summary>
 public sealed class TutorialGesture
 {
     private const float Edge = .04f;
 
-    private readonly string[] targets;
-    private readonly bool isMerge;
+    /// <summary>Where the buttons are, as a part of the height.</summary>
+    private const float LowerEdge = .2f;
+
+    /// <summary>Where the fingertip lies on a part of the interface, so that the hand leaves its words free.</summary>
+    private static readonly Vector2 fromBelow = new(.8f, .45f);
+    private static readonly Vector2 fromAbove = new(.5f, .88f);
+
+    private readonly Move[] moves;
+    private Move move;
     private Func<Vector2>? from;
     private Func<Vector2>? to;
 
     public TutorialGesture(string text)
     {
-        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        (Taps, targets) = words switch
-        {
-            ["tap", .. var what] => (1, [string.Join(' ', what)]),
-            ["double", "tap", .. var what] => (2, [string.Join(' ', what)]),
-            ["drag", var what, var where] => (0, [what, where]),
-            ["merge", .. var kind] => (0, kind),
-            _ => throw new FormatException($"'{text}' is no gesture: use tap, double tap, drag or merge."),
-        };
-        isMerge = words[0] == "merge";
+        Text = text;
+        moves = [.. text.Split(" or ").Select(Read)];
+        move = moves[0];
+        Targets = [.. moves.SelectMany(static move => move.Targets)];
     }
 
+    /// <summary>As its author wrote it.</summary>
+    public string Text { get; }
+
     /// <summary>0 for a drag.</summary>
-    public int Taps { get; }
+    public int Taps => move.Taps;
+
+    /// <summary>Whether the hand points down: the words of low buttons stand below them.</summary>
+    public bool IsFromAbove => Taps == 1 && Points.Start.Y < LowerEdge * Stage.Current.Display.Height;
 
     /// <summary>What is dragged.</summary>
     public string? Picture { get; private set; }
 
     /// <summary>What it is made on first: an object, or a place of the interface.</summary>
-    public string? Target => isMerge ? null : targets[0];
+    public string? Target => move.IsMerge ? null : move.Targets[0];
 
     /// <summary>All that its author names.</summary>
-    public IReadOnlyList<string> Targets => targets;
+    public IReadOnlyList<string> Targets { get; }
 
     public bool HasTarget => from is not null;
 
@@ -68,28 +75,57 @@ public sealed class TutorialGesture
     public bool FindTarget()
     {
         (from, to, Picture) = (null, null, null);
-        if (isMerge)
+        foreach (var next in moves)
         {
-            if (MergeExample.Find(targets is ["grey"], targets is [not "grey"] ? targets[0] : null) is { } example)
+            move = next;
+            if (Find(next))
             {
-                (from, to) = (InWorld(() => example.From), InWorld(() => example.To));
-                Picture = ConfigManager.GetConfigEntity(example.Mover)!.info.image;
+                return true;
             }
         }
-        else if (targets.Length == 1)
+
+        return false;
+    }
+
+    private static Move Read(string text)
+    {
+        var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        return words switch
         {
-            from = Locate(targets[0], out _);
+            ["tap", .. var what] => new(1, [string.Join(' ', what)]),
+            ["double", "tap", .. var what] => new(2, [string.Join(' ', what)]),
+            ["drag", var what, var where] => new(0, [what, where]),
+            ["merge"] => new(0, [], IsMerge: true),
+            ["merge", .. var what] => new(0, [string.Join(' ', what)], IsMerge: true),
+            _ => throw new FormatException($"'{text}' is no gesture: use tap, double tap, drag or merge."),
+        };
+    }
+
+    private bool Find(Move next)
+    {
+        GameEntity? mover = null;
+        if (next.IsMerge)
+        {
+            if (MergeExample.Find(next.Targets.FirstOrDefault()) is { } example)
+            {
+                (mover, from, to) = (example.Mover, InWorld(() => example.From), InWorld(() => example.To));
+            }
         }
-        else if (Locate(targets[0], out var mover) is { } start && Locate(targets[1], out _) is { } end)
+        else if (next.Taps > 0)
+        {
+            from = Locate(next.Targets[0], next.Taps, out _);
+        }
+        else if (Locate(next.Targets[0], 0, out mover) is { } start && Locate(next.Targets[1], 0, out var receiver) is { } end
+            && GestureTargets.Takes(receiver, next.Targets[0]))
         {
             (from, to) = (start, end);
-            Picture = mover is null ? null : ConfigManager.GetConfigEntity(mover)!.info.image;
         }
 
+        Picture = mover is null || !HasTarget ? null : ConfigManager.GetConfigEntity(mover)!.info.image;
         return HasTarget;
     }
 
-    private static Func<Vector2>? Locate(string target, out GameEntity? found)
+    private static Func<Vector2>? Locate(string target, int taps, out GameEntity? found)
     {
         found = null;
         if (target == "floor")
@@ -99,10 +135,10 @@ public sealed class TutorialGesture
 
         if (TutorialPlace.Find(target) is { } lit)
         {
-            return () => lit.Area.Min + ((lit.Area.Max - lit.Area.Min) * new Vector2(.8f, .45f));
+            return () => lit.Area.Min + ((lit.Area.Max - lit.Area.Min) * (lit.Area.Min.Y < LowerEdge * Stage.Current.Display.Height ? fromAbove : fromBelow));
         }
 
-        if (FindNearest(target) is not { } entity)
+        if (GestureTargets.FindNearest(target, taps) is not { } entity)
         {
             return null;
         }
@@ -116,22 +152,5 @@ public sealed class TutorialGesture
 
     private static Func<Vector2> InWorld(Func<Vector2> place) => () => Stage.Current.Camera?.WorldToScreen(place()) ?? default;
 
-    /// <summary>The living one nearest to the middle of the view.</summary>
-    private static GameEntity? FindNearest(string target)
-    {
-        var (objectId, chainId, tag) = TutorialWords.Object(target.Split(' '));
-        var middle = Stage.Current.Camera?.Position ?? default;
-        GameEntity? nearest = null;
-        foreach (var entity in Contexts.sharedInstance.game.GetGroup(GameMatcher.AllOf(GameMatcher.Id, GameMatcher.Position).NoneOf(GameMatcher.DeadObject, GameMatcher.Destroyed)))
-        {
-            if ((entity.isCampObject ? entity.IsOnBoard() : entity.hasEnemy)
-                && TutorialHelper.CheckObjectDefinition(entity.id.value, objectId, chainId, tag)
-                && (nearest is null || Vector2.Distance(entity.position.value.Flat(), middle) < Vector2.Distance(nearest.position.value.Flat(), middle)))
-            {
-                nearest = entity;
-            }
-        }
-
-        return nearest;
-    }
+    private sealed record Move(int Taps, string[] Targets, bool IsMerge = false);
 }

@@ -12,18 +12,12 @@ public sealed class NextMoveHand : SceneComponent, IStepped
     /// <summary>Then it looks again, as the camp goes on by itself.</summary>
     private const float ShowTime = 9f;
 
-    /// <summary>What it shows is the first of these that can be done.</summary>
-    private readonly TutorialGesture[] moves =
-    [
-        new("tap claim_button"), new("double tap tag Chest"), new("merge minion_egg"), new("merge"),
-        new("double tap chain Life orbs"), new("tap play_button"),
-    ];
-
     private SceneNode? hand;
     private float idleTime;
 
     public void Step()
     {
+        GameServices.Tutorial.IsShowingMoves = GameServices.Tutorial.IsNewcomer();
         var isBusy = Stage.Pointers.Fingers.Count > 0 || GameServices.Tutorial.IsTeaching || UIManager.Instance!.IsPopupOpen;
         idleTime = isBusy ? 0f : idleTime + Stage.Clock.RealDeltaTime;
         if (hand is not null && (isBusy || idleTime >= Patience + ShowTime))
@@ -36,17 +30,20 @@ public sealed class NextMoveHand : SceneComponent, IStepped
         }
     }
 
-    protected override void OnDisable() => Hide();
+    protected override void OnDisable()
+    {
+        Hide();
+        GameServices.Tutorial.IsShowingMoves = false;
+    }
 
     private void Show()
     {
         idleTime = 0f;
-        if (GameServices.Tutorial.IsNewcomer() && Array.Find(moves, static move => move.FindTarget() && move.IsSeen) is { } move)
+        if (GameServices.Tutorial.IsShowingMoves && QuestMoves.Find() is { } move)
         {
             hand = UIManager.Instance!.TutorialCanvas.AddRect("NextMove").Fill();
             hand.Add(new HintHand(move));
             idleTime = Patience;
-            GameServices.Tutorial.IsShowingMove = true;
         }
     }
 
@@ -54,6 +51,5 @@ public sealed class NextMoveHand : SceneComponent, IStepped
     {
         hand?.Destroy();
         (hand, idleTime) = (null, MathF.Min(idleTime, Patience));
-        GameServices.Tutorial.IsShowingMove = false;
     }
 }

@@ -8,8 +8,7 @@ public sealed class DoubleTapToHarvestSystem(Contexts contexts)
         contexts.game,
         GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.Harvestable, GameMatcher.DoubleTapped).NoneOf(GameMatcher.AssignedHarvester))
 {
-    private readonly Group<GameEntity> free = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available)
-        .NoneOf(GameMatcher.HarvestTarget, GameMatcher.GoToPoint, GameMatcher.Sleeping, GameMatcher.Carrying));
+    private readonly Group<GameEntity> free = contexts.game.GetGroup(Minions.Free);
 
     private readonly Group<GameEntity> crew = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvester).NoneOf(GameMatcher.DeadObject));
 

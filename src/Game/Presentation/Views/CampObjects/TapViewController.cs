@@ -5,7 +5,7 @@ using Quorvel.Engine.Time;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>A bobbing hand that hints now and then that the object can be tapped; never while it is held, or another hand shows something.</summary>
+/// <summary>A bobbing hand that hints now and then that the object can be tapped; never while it is held. A newcomer has a hand that says more.</summary>
 public sealed class TapViewController : SceneComponent, IEntityListener, ITapAnimationListener, IDraggingListener, IDraggingRemovedListener
 {
     private const float GrowTime = .3f;
@@ -33,7 +33,7 @@ public sealed class TapViewController : SceneComponent, IEntityListener, ITapAni
         }
 
         var isIdle = activeRoutine is not { IsRunning: true };
-        if (duration > 0f && GameServices.Tutorial is { IsTeaching: false, IsShowingMove: false })
+        if (duration > 0f && GameServices.Tutorial is { IsTeaching: false, IsShowingMoves: false })
         {
             if (isIdle && !TapObject.ActiveInHierarchy)
             {

@@ -60,6 +60,9 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
 
     public required Bar PowerBar { get; init; }
 
+    /// <summary>How the first land opens.</summary>
+    public required Label Advice { get; init; }
+
     /// <summary>Where gained power flies to.</summary>
     public required RectNode PowerTarget { get; init; }
 
@@ -74,6 +77,7 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
         var index = gameEntity!.lockedLand.index;
         IndexTextLocked.Text = IndexTextUnlocked.Text = index.ToString(CultureInfo.InvariantCulture);
         requiredPower = Lands.RequiredPower(index);
+        Advice.Node.Active = index == 1;
         shownPower = -1;
         isAway = false;
         PowerBar.Value = 0f;

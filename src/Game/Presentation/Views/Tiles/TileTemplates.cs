@@ -77,7 +77,7 @@ internal static class TileTemplates
         body.Parent = root;
         var button = body.AddRect("Button", 420f, 120f);
         button.Add<HitArea>();
-        var (indexLocked, bar, power) = AddLockedLook(button);
+        var (indexLocked, bar, power, advice) = AddLockedLook(button);
         var indexUnlocked = AddReadyLook(button);
         root.Add(new LockedLandViewController
         {
@@ -89,13 +89,14 @@ internal static class TileTemplates
             IndexTextUnlocked = indexUnlocked,
             PowerText = power,
             PowerBar = bar,
+            Advice = advice,
             PowerTarget = bar.Place(),
             Anim = button.Add(new ClipPlayer(CreateClips())),
         });
         return root;
     }
 
-    private static (Label Index, Bar Bar, Label Power) AddLockedLook(RectNode button)
+    private static (Label Index, Bar Bar, Label Power, Label Advice) AddLockedLook(RectNode button)
     {
         var look = Kit.Ground(button, new PanelPart(43f), 356f, 86f, isHitTarget: false, "Locked").At(Corner.Center, 20f);
         var (bar, power) = Kit.TextBar(look, Theme.GoldFill, 254f, 52f, 0f, "");
@@ -104,7 +105,9 @@ internal static class TileTemplates
         bar.Node.Add(new FloatingImageReachScaler(LockedLandViewController.Power));
         var disc = Kit.Ground(look, new DiscPart(Theme.Gold, 6f, 6f), 112f, 112f, isHitTarget: false).At(Corner.Left, Corner.Center, 18f);
         Kit.Icon(disc, "power", 84f).Place().At(Corner.Center, 0f, 4f);
-        return (AddIndex(disc), bar, power);
+        var advice = Kit.Label(look, "Merge to lift the fog", Theme.Type.Small with { Color = Theme.White, Outline = Theme.Ink }, 356f, 44f);
+        advice.Place().At(Corner.Bottom, Corner.Center, 46f, -26f);
+        return (AddIndex(disc), bar, power, advice);
     }
 
     private static Label AddReadyLook(RectNode button)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
@@ -24,6 +25,7 @@ public sealed class LevelUpPopup() : GamePopup<LevelUpPopupProperties>(Id)
         }
         else
         {
+            Fly(upgradePoints);
             NewsBanner.Show(Id, SpriteManager.GetSprite("Icons@xp"), $"Level {level}!", $"{Points(upgradePoints)} for Moth, your drone.");
         }
     }
@@ -49,6 +51,12 @@ public sealed class LevelUpPopup() : GamePopup<LevelUpPopupProperties>(Id)
         level.Text = reached.ToString(CultureInfo.InvariantCulture);
         description.Text = $"Level {reached}!\n{Points(points)}";
     }
+
+    /// <summary>Before that nobody would see them, behind the popup.</summary>
+    protected override void OnAfterDisappear() => Fly(Properties?.upgradePoints ?? 0);
+
+    private static void Fly(int points) =>
+        FloatingImageManager.Instance.Fly("upoint", "drone_button", Stage.Current.Display.Size / 2, points, scaleDown: true);
 
     private static string Points(int count) => $"+{count}{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.UPGRADE_POINT)}";
 }

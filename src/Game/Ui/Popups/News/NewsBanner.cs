@@ -6,14 +6,17 @@ using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Tells small news at the upper edge of the screen, one after the other, and never stops the player's hand.</summary>
+/// <summary>Tells small news below the counters, one after the other, and never stops the player's hand. Hints and news take turns.</summary>
 public sealed class NewsBanner : SceneComponent, IStepped
 {
     private const float Width = 720f;
-    private const float Height = 150f;
+    private const float Height = 118f;
     private const float Hidden = Height + 60f;
-    private const float Top = -142f;
+    private const float Top = -168f;
     private const float TimeShown = 2.6f;
+
+    /// <summary>When more waits.</summary>
+    private const float ShortTime = 1.6f;
 
     private readonly Queue<News> waiting = new();
     private Image picture = null!;
@@ -23,7 +26,12 @@ public sealed class NewsBanner : SceneComponent, IStepped
     private News? current;
     private float time;
 
+    /// <summary>Whether there is something to read.</summary>
+    public static bool IsTelling { get; private set; }
+
     private static UIManager? Ui => UIManager.Instance;
+
+    private float End => waiting.Count > 0 ? ShortTime : TimeShown;
 
     /// <param name="popup">The popup whose place this takes: lessons that wait for its end go on when the banner has gone.</param>
     public static void Show(string popup, Sprite? picture, string title, string text)
@@ -49,13 +57,14 @@ public sealed class NewsBanner : SceneComponent, IStepped
             AppServices.Audio.PlayRandomEffectFromGroup(Constants.Audio.Group.OBJECT_DISCOVERED, .5f);
         }
 
-        var way = Math.Clamp(Math.Min(time, TimeShown - time) / Theme.Time.PopupIn, 0f, 1f);
+        var way = Math.Clamp(Math.Min(time, End - time) / Theme.Time.PopupIn, 0f, 1f);
         group.Alpha = way;
         this.Place().At(Corner.Top, 0f, Top + ((1f - Easing.Interpolate(way, Easing.Functions.QuadraticEaseOut)) * Hidden));
-        if (time >= TimeShown)
+        if (time >= End)
         {
             var popup = current!.Popup;
             current = null;
+            IsTelling = false;
             TutorialEvents.OnPopupClosed.Dispatch(new Dictionary<string, object> { ["id"] = popup });
         }
     }
@@ -65,25 +74,29 @@ public sealed class NewsBanner : SceneComponent, IStepped
         this.Place().Size = new(Width, Height);
         group = Node.Add(new OpacityGroup { Alpha = 0f, BlocksPointers = false });
         var panel = Kit.Panel(Node, Width, Height, Theme.Radius.Panel);
-        var well = Kit.Ground(panel, new WellPart(), 118f, 118f, isHitTarget: false).At(Corner.Left, 18f);
-        picture = Kit.Picture(well, "info", 98f);
+        var well = Kit.Ground(panel, new WellPart(), 94f, 94f, isHitTarget: false).At(Corner.Left, 16f);
+        picture = Kit.Picture(well, "info", 78f);
         picture.Fit = ImageFit.Snug;
-        title = Kit.Label(panel, "", Theme.Type.CardName, Width - 180f, 60f, Corner.Left);
-        title.Place().At(Corner.TopLeft, 156f, -18f);
-        text = Kit.Label(panel, "", Theme.Type.Small, Width - 180f, 50f, Corner.Left);
-        text.Place().At(Corner.TopLeft, 156f, -78f);
+        title = Kit.Label(panel, "", Theme.Type.CardName, Width - 154f, 60f, Corner.Left);
+        title.Place().At(Corner.TopLeft, 130f, -4f);
+        text = Kit.Label(panel, "", Theme.Type.Small, Width - 154f, 50f, Corner.Left);
+        text.Place().At(Corner.TopLeft, 130f, -59f);
         title.ShrinksToFit = text.ShrinksToFit = true;
     }
+
+    protected override void OnDisable() => IsTelling = false;
+
+    protected override void OnEnable() => IsTelling = current is not null;
 
     /// <summary>The event itself is to be seen and heard first.</summary>
     private bool TryBegin()
     {
-        if (Ui is not { IsPopupOpen: false } || !waiting.TryDequeue(out var next))
+        if (Ui is not { IsPopupOpen: false } || GameServices.Tutorial.IsTeaching || !Contexts.sharedInstance.game.hasCampSession || !waiting.TryDequeue(out var next))
         {
             return false;
         }
 
-        (current, time) = (next, -Constants.UI.NEWS_DELAY);
+        (current, time, IsTelling) = (next, -Constants.UI.NEWS_DELAY, true);
         (picture.Sprite, title.Text, text.Text) = (next.Picture, next.Title, next.Text);
         return true;
     }
