@@ -1,6 +1,7 @@
 using System.Runtime.InteropServices;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Storage;
 using static SDL.SDL3;
 
 namespace Quorvel.Engine.Desktop;
@@ -14,6 +15,12 @@ public static class DesktopHost
     /// <exception cref="StartException">There is no display.</exception>
     public static void Run(IGame game)
     {
+        using var only = OnlyWindow.Open(PlayerFolder.Current);
+        if (only is null)
+        {
+            return;
+        }
+
         NativeMemory.GiveBackFreedPictures();
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
@@ -54,6 +61,10 @@ public static class DesktopHost
             while (!events.WantsQuit && !Volatile.Read(ref isAskedToEnd))
             {
                 loop.Run(events);
+                if (only.TakeWish())
+                {
+                    window.ComeToFront();
+                }
             }
         }
         finally

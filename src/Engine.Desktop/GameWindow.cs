@@ -66,6 +66,16 @@ internal sealed unsafe class GameWindow : IDisposable
         set => SDL_SetWindowFullscreen(window, value);
     }
 
+    public void ComeToFront()
+    {
+        if (IsMinimized)
+        {
+            SDL_RestoreWindow(window);
+        }
+
+        SDL_RaiseWindow(window);
+    }
+
     /// <summary>Call it whenever the window has another place, size or state.</summary>
     public void NotePlace() => place.Note(window);
 

@@ -17,7 +17,7 @@ internal static class Profile
                 PlayerFolder.Current = Path.GetFullPath(folder);
             }
 
-            var probe = Path.Combine(PlayerFolder.Current, ".write-test");
+            var probe = Path.Combine(PlayerFolder.Current, $".write-test{Environment.ProcessId}");
             File.WriteAllText(probe, "");
             File.Delete(probe);
         }

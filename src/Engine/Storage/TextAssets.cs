@@ -24,7 +24,7 @@ public sealed class TextAssets(string folder)
         parts[0] = parts[0].ToLowerInvariant();
         var directory = Path.Combine([folder, .. parts[..^1]]);
         return Directory.Exists(directory)
-            ? Directory.EnumerateFiles(directory, parts[^1] + ".*").FirstOrDefault(file => Path.GetFileNameWithoutExtension(file) == parts[^1])
+            ? Directory.EnumerateFiles(directory).FirstOrDefault(file => Path.GetFileNameWithoutExtension(file) == parts[^1])
             : null;
     }
 }
