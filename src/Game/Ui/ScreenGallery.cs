@@ -51,6 +51,14 @@ public static class ScreenGallery
             }, afterSeconds: 1f);
         }
 
+        Gallery.Add("popup/drone_popup-improved", stage =>
+        {
+            EnterCamp(stage);
+            DronePopup.Open();
+            StagePicture.Play(stage, 1f);
+            Contexts.sharedInstance.player.CreateEntity().AddDroneStatUpgradeCmd("drone_shield");
+        }, afterSeconds: .3f);
+
         Gallery.Add("popup/level_lost", stage =>
         {
             EnterCamp(stage);

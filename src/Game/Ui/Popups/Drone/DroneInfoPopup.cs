@@ -27,7 +27,7 @@ public sealed class DroneInfoPopup() : GamePopup<DroneInfoPopupProperties>(Id)
         video = TeachingAnimation.Create(window.Node, 700f);
         description = Kit.Text(window.Node, "", Theme.Type.Body, 700f);
         gain = Kit.Text(window.Node, "", Theme.Type.Amount with { Color = Theme.Number }, 700f);
-        upgradeButton = AddButton(window.Node, Theme.Green, "", 360f, 150f, "upgrade", OnUpgradeButtonClicked);
+        upgradeButton = AddButton(window.Node, Theme.Gold, "", 400f, 160f, "upgrade", OnUpgradeButtonClicked);
         upgradeButton.Node.Add(new TutorialPlace("drone_part"));
     }
 

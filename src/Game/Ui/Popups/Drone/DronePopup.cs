@@ -1,3 +1,6 @@
+using System.Numerics;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
@@ -14,6 +17,9 @@ public sealed class DronePopup() : GamePopup(Id), IAnyDroneStatsListener
     private ListController listController = null!;
     private Label upgradePointText = null!;
     private TeachingAnimation lesson = null!;
+    private SceneNode drone = null!;
+    private StarBurst stars = null!;
+    private int[] shownLevels = [];
 
     public static void Open() => UIManager.Instance?.ShowPopup(Id);
 
@@ -24,9 +30,10 @@ public sealed class DronePopup() : GamePopup(Id), IAnyDroneStatsListener
         var window = ListWindow.Create(Node, 981f, "Drone", Close);
         var stage = Kit.Well(window.Node, 0f, 320f, Theme.Radius.Panel).FillTop(320f, 92f, 28f, 28f);
         Kit.Ground(stage, GlowPart.Cool, 620f, 300f, isHitTarget: false);
-        var drone = Kit.OnStage(stage, "Parts@drone_hero", 380f, 250f);
-        ((RectNode)drone.Node.Parent!).At(Corner.Bottom, 0f, 26f);
+        drone = Kit.OnStage(stage, "Parts@drone_hero", 380f, 250f).Node;
+        ((RectNode)drone.Parent!).At(Corner.Bottom, 0f, 26f);
         lesson = TeachingAnimation.Create(stage, 510f);
+        stars = stage.AddRect("Stars", 760f, 460f).At(Corner.Center).Add(new StarBurst());
 
         var pill = Kit.Ground(window.Node, new PillPart(), 560f, 66f, isHitTarget: false, "Points").At(Corner.Top, Corner.Center, 0f, -424f);
         upgradePointText = Kit.Label(pill, "", Theme.Type.Amount, 520f, 66f);
@@ -37,6 +44,7 @@ public sealed class DronePopup() : GamePopup(Id), IAnyDroneStatsListener
     protected override void OnBeforeAppear()
     {
         Listen(Contexts.sharedInstance.player.playerDataEntity!);
+        shownLevels = [];
         UpdateContent();
         ListWindow.PlayEntrance(listController);
     }
@@ -50,7 +58,25 @@ public sealed class DronePopup() : GamePopup(Id), IAnyDroneStatsListener
         var stats = Contexts.sharedInstance.player.playerDataEntity!.droneStats.Stats;
         lesson.Play(stats.Values.All(stat => stat.Level == 1) ? Lesson : null);
         var upgrades = GetUpgrades();
-        listController.CreateList<UIDroneUpgradeItem>(upgrades.Length, (index, item) => item.Set(index, upgrades[index].id.value, OnTabClicked));
+        var levels = Array.ConvertAll(upgrades, upgrade => stats[upgrade.droneUpgradeConfig.type].Level);
+        listController.CreateList<UIDroneUpgradeItem>(upgrades.Length, (index, item) =>
+        {
+            item.Set(index, upgrades[index].id.value, OnTabClicked);
+            if (shownLevels.Length > 0 && levels[index] > shownLevels[index])
+            {
+                item.Celebrate();
+                Celebrate();
+            }
+        });
+        shownLevels = levels;
+    }
+
+    private void Celebrate()
+    {
+        AppServices.Audio.PlayEffect(Constants.Audio.Clip.DRONE_SPEED_BOOST);
+        stars.Play();
+        drone.Scale = new Vector2(1.5f);
+        Stage.Tweens.Scale(drone, Vector2.One, .7f).Ease(Easing.Functions.ElasticEaseOut).InRealTime();
     }
 
     private void OnTabClicked(int index)
