@@ -15,6 +15,9 @@ public sealed class Camera : SceneComponent
     /// <summary>Fills the display behind the world; none for a plain gradient.</summary>
     public Sprite? Backdrop { get; set; }
 
+    /// <summary>Moves the picture by so much of the world, and nothing else: pointers and systems don't feel it.</summary>
+    public Vector2 Shake { get; set; }
+
     public float Aspect => Stage.Display.Aspect;
 
     public Vector2 Position
@@ -34,7 +37,7 @@ public sealed class Camera : SceneComponent
         get
         {
             var scale = PixelsPerUnit;
-            return new Matrix3x2(scale, 0f, 0f, scale, 0f, 0f) * Matrix3x2.CreateTranslation((Stage.Display.Size / 2f) - (Position * scale));
+            return new Matrix3x2(scale, 0f, 0f, scale, 0f, 0f) * Matrix3x2.CreateTranslation((Stage.Display.Size / 2f) - ((Position + Shake) * scale));
         }
     }
 

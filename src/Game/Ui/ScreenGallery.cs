@@ -31,6 +31,19 @@ public static class ScreenGallery
             AddQuests();
             Contexts.sharedInstance.game.GetGroup(GameMatcher.Harvester).First().AddSelectedCampObject(false);
         }, afterSeconds: 1f);
+        foreach (var (name, damage) in (ReadOnlySpan<(string, float)>)[("panel/level", 0f), ("panel/level-shielded", 1f), ("panel/level-hurt", 5f)])
+        {
+            Gallery.Add(name, stage =>
+            {
+                EnterCamp(stage);
+                var game = Contexts.sharedInstance.game;
+                Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount = 1;
+                game.ChangeStateWithTransition(GameState.Level, -1f);
+                StagePicture.Play(stage, 3f);
+                game.playerEntity!.AddDamage(Vector2.UnitX, game.playerEntity!, damage);
+            }, afterSeconds: .1f);
+        }
+
         for (var i = 0; i < 4; i++)
         {
             var index = i;

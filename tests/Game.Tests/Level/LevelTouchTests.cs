@@ -47,6 +47,24 @@ public sealed class LevelTouchTests : IDisposable
         }
     }
 
+    /// <summary>The block can be passed on both sides. Where the light can only be flown round far out, the straight way is taken.</summary>
+    [Theory]
+    [InlineData(2, 2, 2, 4, 0, 3, 0f, 1)]
+    [InlineData(2, 2, 2, 4, 4, 3, 180f, -1)]
+    [InlineData(0, 0, 4, 0, 2, 1, 270f, 0)]
+    public void OfTwoWaysAsShortTheDarkOneIsTaken(int fromX, int fromY, int toX, int toY, int guardX, int guardY, float facing, int side)
+    {
+        var guard = level.Standing[0];
+        level.Put(guard, level.At(guardX, guardY));
+        guard.ReplaceRotation(facing);
+        level.Put(level.Drone, level.At(fromX, fromY));
+        Tap(level.At(toX, toY));
+        level.Frame();
+        var points = level.Drone.followPath.pathPoints!;
+        Assert.Equal(side, Math.Sign(MathF.Round(points.Skip(1).SkipLast(1).Sum(point => point.X - level.At(2, 0).X))));
+        Assert.Equal(side == 0, points.Count == 2);
+    }
+
     /// <summary>While the whole level is shown nobody moves yet.</summary>
     [Fact]
     public void ATapBeforeTheStartIsAnsweredAndFlownLater()

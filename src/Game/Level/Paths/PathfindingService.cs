@@ -10,6 +10,9 @@ public sealed class PathfindingService
     private const int Straight = 10;
     private const int Diagonal = 14;
 
+    /// <summary>Nobody notices a way that is so much longer.</summary>
+    private const float SmallDetour = 1.1f;
+
     private readonly PathShape shape = new();
     private readonly HashSet<Node> closed = [];
     private readonly List<Node> chain = [];
@@ -49,7 +52,23 @@ public sealed class PathfindingService
         return shape.Draw(startPosition.Flat(), chain, smooth);
     }
 
+    /// <summary>Whether the way around what the guards see is hardly longer than the shortest one.</summary>
+    public bool IsDarkWayAsShort(Vector3 startPosition, Vector3 endPosition) =>
+        Length(FindPath(startPosition, endPosition, smooth: false, penalty: true))
+        <= SmallDetour * Length(FindPath(startPosition, endPosition, smooth: false, penalty: false));
+
     public bool IsWalkable(Vector2Int cell) => Game.pathGrid.grid[cell.X, cell.Y].walkable;
+
+    private static float Length(List<Vector2>? points)
+    {
+        var length = 0f;
+        for (var i = 1; i < points?.Count; i++)
+        {
+            length += Vector2.Distance(points[i - 1], points[i]);
+        }
+
+        return length;
+    }
 
     private static int Distance(Node from, Node to)
     {

@@ -74,6 +74,7 @@ public sealed class LevelPanel()
 
     protected override void Build()
     {
+        HurtEdge.Add(Node);
         Node.AddRect("Shade").FillTop(TopShade.Height).Add(new Shape(new TopShade()));
         (barImage, healthText) = AddBar("health", healthFill, -86f);
         (var shield, shieldText) = AddBar("shield", Theme.SkyFill, -150f);
