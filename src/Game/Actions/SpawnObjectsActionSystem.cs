@@ -21,7 +21,10 @@ public sealed class SpawnObjectsActionSystem(Contexts contexts) : ActionSystem(c
         if (info.isFocus && !gameContext.hasFocus)
         {
             var target = spawned[0].hasMoveToPosition ? spawned[0].moveToPosition.targetWorldPosition : spawned[0].position.value;
-            gameContext.SetFocus(target, Constants.Game.FOCUS_ZOOM, info.drop ? Constants.Game.DROP_FOCUS_TIME : Constants.Game.FOCUS_TIME);
+
+            // Not closer than the player looks.
+            var zoom = MathF.Max(Constants.Game.FOCUS_ZOOM, gameContext.cameraEntity?.orthographic.zoom ?? 0f);
+            gameContext.SetFocus(target, zoom, info.drop ? Constants.Game.DROP_FOCUS_TIME : Constants.Game.FOCUS_TIME);
         }
 
         if (info.drop)

@@ -144,7 +144,9 @@ internal static class Looks
 
         ["wishing_well"] = new("place") { IsTall = true },
         ["moon_basin"] = new("place") { IsTall = true, Burst = MergeBursts.Moonlight },
-        ["statue"] = new("place") { IsTall = true },
+        ["statue"] = new("place") { IsTall = true, Burst = MergeBursts.Stone },
+        ["statue_2"] = new("place") { IsTall = true, Burst = MergeBursts.Stone },
+        ["statue_3"] = new("place") { IsTall = true, Lamp = 1.2f, Glint = new(.5f, 1.6f), Burst = MergeBursts.Gold },
         ["potting_shed"] = new("place") { IsTall = true },
         ["crate"] = new("place"),
 

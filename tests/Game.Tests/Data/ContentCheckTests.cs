@@ -23,6 +23,7 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
     [InlineData("CampObjects", "Prefabs/Objects/tree_1", "Prefabs/Objects/tree", "tree_1: Prefab.name: ")]
     [InlineData("CampObjects", "\"lantern_2\": .", "\"lamp_2\": {", "Looks: lantern_2: There is no such thing in the game data")]
     [InlineData("CampObjects", "(?s)(\"bench\": .*?\"x\": )1", "${1}2", "bench: GridObject.size: It is 2 x 1, but 'Camp@bench' is drawn for 1 x 1 cells.")]
+    [InlineData("CampObjects", "(?s)(\"minion_egg\": .*?\"sellCost\": )10", "${1}90", "minion_egg: ObjectConfig.buyCost: The player gets 90 back for it")]
     [InlineData("Actions", "\"fruit_1\": 1, \"tree_1\": 1}}, \"destroy\": true", "\"fruit_1\": 1}}", "The last step 'pick_bush_last' needs")]
     [InlineData("Actions", "\"open_chest_6\": 1}", "\"open_chest_iron\": 1}", "'open_chest_iron' is random too")]
     [InlineData("Actions", "\"SpawnObjects\"", "\"SpawnObject\"", "'SpawnObject' is not a valid action type!")]

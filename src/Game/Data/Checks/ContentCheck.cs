@@ -16,7 +16,7 @@ public static class ContentCheck
         new KnownNamesCheck(), new RequiredIdsCheck(), new ReferenceCheck(), new TextCheck(), new TemplateCheck(), new PictureCheck(), new LookCheck(), new SoundCheck(),
         new ChainCheck(), new GrowthCheck(), new BoardBodyCheck(), new MinionCheck(), new OrbCheck(), new GeneratorCheck(), new HarvestCheck(),
         new RandomActionCheck(), new RewardCheck(), new LevelRewardCheck(), new DiscoveryCheck(), new CurrencyBagCheck(), new DropItemCheck(),
-        new ObtainableCheck(), new ShopCheck(), new TableCheck(), new EnergyCheck(), new DroneUpgradeCheck(), new QuestCheck(), new FeatureLockCheck(),
+        new ObtainableCheck(), new ShopCheck(), new ResaleCheck(), new TableCheck(), new EnergyCheck(), new DroneUpgradeCheck(), new QuestCheck(), new FeatureLockCheck(),
         new LevelCheck(), new LevelMapCheck(), new CampMapCheck(), new TutorialCheck(),
     ];
 

@@ -22,7 +22,7 @@ internal sealed class GrowthCheck : ICheck
     }
 
     /// <summary>What the player gets for the object, by selling or by tapping it.</summary>
-    private static double Worth(Content content, string id) => Math.Max(
+    public static double Worth(Content content, string id) => Math.Max(
         content.Find<ObjectConfig>(id)?.sellCost ?? 0,
         (content.Find<ObjectActionConfig>(id)?.tap ?? []).Sum(action => (content.Find<ActionConfig>(action)?.deserializedActionData as AddCurrency)?.amount ?? 0));
 

@@ -14,7 +14,7 @@ public sealed class CampPlayer
     private const float Reading = 2.5f;
     private const int RoomToKeep = 5;
 
-    /// <summary>With fewer free cells, what can go at once goes first.</summary>
+    /// <summary>With fewer free cells, what makes room comes first.</summary>
     private const int LittleRoom = 15;
 
     /// <summary>How often goods tempt more than the next merge; who only merged would never come to the goods.</summary>
@@ -122,10 +122,11 @@ public sealed class CampPlayer
         var room = board.FreeCells;
         var hasRoom = room > RoomToKeep;
         return errands.DirectCrew(room)
+            ?? (room < LittleRoom ? Merge() : null)
             ?? (hasRoom ? errands.Claim() : null)
             ?? Open(room)
             ?? (hasRoom && game.campSession.data.mergeCount > 0 ? errands.PlayLevel() : null)
-            ?? (Errands.IsPurseFull ? errands.Buy() : null)
+            ?? errands.Buy()
             ?? treats.Find()
             ?? (room < LittleRoom ? Collect(room) ?? WakeOrb() : null)
             ?? EmptyFed(room)
@@ -136,7 +137,6 @@ public sealed class CampPlayer
             ?? Merge()
             ?? Collect(room)
             ?? WakeOrb()
-            ?? (hasRoom ? errands.Buy() : null)
             ?? SendMinion(room)
             ?? MakeRoom(room)
             ?? (hasRoom ? errands.PlayLevel() : null);

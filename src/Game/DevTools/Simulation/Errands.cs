@@ -7,10 +7,14 @@ namespace Quorvel.Shadeforge;
 internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabits habits)
 {
     private const float BetweenLevels = 50f;
-    private const float BetweenVisits = 20f;
+    private const float BetweenVisits = 60f;
     private const int MinionsForHome = 3;
 
     private const string Room = "vault_1";
+    private const string Battery = "battery";
+
+    /// <summary>One more level is bought at this share of the purse.</summary>
+    private const float SmallChange = .15f;
 
     /// <summary>A sock is cheap at this share of what else could be bought.</summary>
     private const float CheapRoom = .35f;
@@ -19,7 +23,7 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
     private const float LittleRoom = .3f;
     private const float MuchRoom = .55f;
 
-    private static readonly string[] wishes = ["minion_egg", "burrow", "wishing_well", "moon_basin", "statue"];
+    private static readonly string[] wishes = ["minion_egg", "burrow", "wishing_well", "moon_basin", "statue", "lodge"];
 
     private static readonly Ecs.Matcher<GameEntity> livingGround = GameMatcher.AllOf(GameMatcher.Tile).NoneOf(GameMatcher.DeadTile, GameMatcher.LockedTile);
 
@@ -162,6 +166,12 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
             var dearest = wishes.Where(CanBuy).MaxBy(ShopHelper.GetBuyCost);
             var isRoomCheap = dearest is null || ShopHelper.GetBuyCost(Room) < ShopHelper.GetBuyCost(dearest) * CheapRoom;
             return isRoomCheap && CanBuy(Room) ? Room : dearest;
+        }
+
+        if (GameServices.Wallet.GetCurrency(Constants.Currencies.ENERGY) < GeneralVariablesConfig.Instance.levelEnergyCost
+            && ShopHelper.GetBuyCost(Battery) < GameServices.Wallet.GetCurrency(Constants.Currencies.GOLD) * SmallChange)
+        {
+            return Battery;
         }
 
         var minions = Game.GetGroup(GameMatcher.Harvester).Count;

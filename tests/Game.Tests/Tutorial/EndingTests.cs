@@ -1,0 +1,114 @@
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
+using Quorvel.Game.Tests.Camp;
+using Quorvel.Game.Tests.Ui.Popups;
+using Quorvel.Shadeforge;
+
+namespace Quorvel.Game.Tests.Tutorial;
+
+/// <summary>The end of the way, for a player who has been taught everything else and has all lands but the last.</summary>
+public sealed class EndingTests : IDisposable
+{
+    private const int ForgeGate = 6;
+    private const string Lamp = "lantern_4";
+    private const string Lighthouse = "lantern_5";
+
+    private readonly PopupGame game = new();
+
+    public EndingTests()
+    {
+        foreach (var group in TutorialStepID.Group.All.Where(static group => group != TutorialStepID.Group.LIGHTHOUSE))
+        {
+            AppServices.Tutorial.SetGroupCompleted(group);
+        }
+
+        GameServices.Tutorial.Start();
+        AppServices.Tutorial.Initialize();
+        for (var land = 1; land < ForgeGate; land++)
+        {
+            var fog = game.Camp.Context.GetEntityWithLockedLand(land)!;
+            fog.isUnlockable = fog.isUnlock = true;
+        }
+
+        ReadNews();
+    }
+
+    private static string? Step => GameServices.Tutorial.IsTeaching ? AppServices.Tutorial.CurrentStepNode!.id : null;
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>Lamps are also found elsewhere, so the lighthouse may stand before the gate is open.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheLighthouseAtTheOpenGateEndsTheWayOnce(bool isBuiltBefore)
+    {
+        if (isBuiltBefore)
+        {
+            var place = game.Camp.Context.GetGroup(GameMatcher.Empty).First().gridElement.position;
+            GameServices.Entity.CreateCampObject(Lighthouse, place);
+            ReadNews();
+            Assert.Null(Step);
+        }
+
+        game.Player.ReplacePower(CampRules.PowerFor(ForgeGate));
+        ReadNews();
+        Assert.Contains(ForgeGate, game.Player.unlockedLands.indices);
+        if (!isBuiltBefore)
+        {
+            Assert.Null(Step);
+            MergeLampsOfTheGate();
+            ReadNews();
+        }
+
+        Assert.Equal(TutorialStepID.Step.LIGHTHOUSE_1, Step);
+        var buttons = new List<Button>();
+        game.Ui.TutorialCanvas.CollectInChildren(buttons, includeInactive: false);
+        Assert.Single(buttons).Click();
+        game.Camp.Frames(30);
+        Assert.Equal((null, true), (Step, AppServices.Tutorial.IsGroupCompleted(TutorialStepID.Group.LIGHTHOUSE)));
+
+        game.Camp.Enter();
+        ReadNews();
+        Assert.Null(Step);
+        Assert.Contains(game.Camp.Objects, static entity => entity is { isDeadObject: false, id.value: Lighthouse });
+    }
+
+    /// <summary>Those that are alive when the fog goes are enough.</summary>
+    private void MergeLampsOfTheGate()
+    {
+        var lamps = game.Camp.Objects.Where(static entity => entity is { isDeadObject: false, id.value: Lamp }).OrderBy(static lamp => lamp.gridElement.position.X).ToList();
+        Assert.Equal(3, lamps.Count);
+        var beside = lamps[1].gridElement.position;
+        game.Camp.Drop(lamps[0], beside.X, beside.Y - 1);
+    }
+
+    /// <summary>Reads and closes all that wants to be seen. After a new land, more comes only once the player has touched something.</summary>
+    private void ReadNews()
+    {
+        for (var quiet = 0; quiet < 6 && Step is null; quiet++)
+        {
+            Stage.Current.Pointers.Press(0, default);
+            game.Camp.Frames(5);
+            Stage.Current.Pointers.Lift(0, default);
+            game.Camp.Frames(60);
+            foreach (var (id, popup) in game.Ui.PopupLayer.GetPopups())
+            {
+                if (!popup.SceneObject.ActiveInHierarchy)
+                {
+                    continue;
+                }
+
+                quiet = 0;
+                if (id == NewAreaUnlockedPopup.Id)
+                {
+                    game.Press(id, "SHOW");
+                }
+                else
+                {
+                    game.Ui.HidePopup(id);
+                }
+            }
+        }
+    }
+}
