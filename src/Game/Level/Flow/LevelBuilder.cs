@@ -30,7 +30,7 @@ public sealed class LevelBuilder(Contexts contexts)
         CreateEnemies(map.enemies, enemySkin);
         CreateObjectives(level.objective);
         CreatePlayer(map.playerData, playerSkin);
-        InitializeCamera(level.levelId);
+        InitializeCamera();
         gameContext.SetLevelSession(new LevelSessionComponent.Data
         {
             levelId = level.levelId,
@@ -173,7 +173,7 @@ public sealed class LevelBuilder(Contexts contexts)
         lineRenderer.AddPosition(Vector3.Zero);
     }
 
-    private void InitializeCamera(string levelId)
+    private void InitializeCamera()
     {
         if (!LevelBoard.TryGet(out var grid, nameof(InitializeCamera)))
         {
@@ -183,7 +183,7 @@ public sealed class LevelBuilder(Contexts contexts)
         var camera = gameContext.cameraEntity!;
         camera.ReplacePosition(Constants.Camera.DEFAULT_POSITION);
         var (board, origin) = (grid.Presenter, grid.Presenter.GetGridOrigin());
-        var gap = StartLevelSystem.GetBoundGap(levelId) * board.GetTileSize().Y;
+        var gap = Constants.Camera.BOUND_GAP * board.GetTileSize().Y;
         var half = new Vector2(gap + board.GetBoardWidth(), gap + board.GetBoardHeight()) / 2;
         camera.AddCameraBounds(origin.X, origin.Y, origin.X - half.X, origin.Y - half.Y, origin.X + half.X, origin.Y + half.Y);
         gameContext.LockCamera();

@@ -17,10 +17,6 @@ public sealed class StartLevelSystem(Contexts contexts) : IExecuteSystem, ITearD
     private float zoom;
     private Vector3 playerPosition;
 
-    /// <summary>How many tiles the view may go beyond the board, both sides together.</summary>
-    public static int GetBoundGap(string levelId) =>
-        levelId == Constants.Level.TUTORIAL_LEVEL_ID ? Constants.Camera.TUTORIAL_LEVEL_BOUND_GAP : Constants.Camera.BOUND_GAP;
-
     public void Execute()
     {
         if (!gameContext.isStartLevel)
@@ -62,10 +58,10 @@ public sealed class StartLevelSystem(Contexts contexts) : IExecuteSystem, ITearD
     {
         var camera = gameContext.cameraEntity!;
         var levelId = gameContext.levelSession.data.levelId;
-        zoom = GetMapZoom(camera, levelId, GetBoundGap(levelId) * grid.Presenter.GetTileSize().Y);
+        zoom = GetMapZoom(camera, levelId, Constants.Camera.BOUND_GAP * grid.Presenter.GetTileSize().Y);
         camera.SetZoom(zoom);
         (duration, zoomInDuration) = (0, 0);
-        playerPosition = CameraBoundsSystem.CheckBounds(camera, gameContext.playerEntity!.position.value, false);
+        playerPosition = CameraBoundsSystem.CheckBounds(camera, LevelHud.Centre(gameContext.playerEntity!.position.value), false);
         playerPosition.Z = Constants.Camera.DEFAULT_POSITION.Z;
         camera.ReplaceCameraPosition(Constants.Camera.DEFAULT_POSITION, false);
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.LEVEL_STARTED);

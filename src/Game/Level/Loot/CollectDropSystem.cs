@@ -35,6 +35,11 @@ public sealed class CollectDropSystem(Contexts contexts) : ReactiveSystem<GameEn
             {
                 AppServices.Audio.PlayEffect(item.collectSound, 1, 1);
             }
+
+            if (isTaken)
+            {
+                Tell(drop, item);
+            }
         }
 
         if (isTaken)
@@ -109,6 +114,13 @@ public sealed class CollectDropSystem(Contexts contexts) : ReactiveSystem<GameEn
                     break;
             }
         }
+    }
+
+    private static void Tell(GameEntity drop, DropItemConfig item)
+    {
+        var name = ConfigManager.GetConfigEntity(drop)!.info.name;
+        var count = item.campObjects?.Values.Sum() ?? 0;
+        FloatingTextManager.ShowAt(drop.position.value.Flat(), count > 0 ? $"+{count} {name}" : name, duration: 1.5f);
     }
 
     private static void CountUp(Dictionary<string, int> counts, string id, int amount) =>

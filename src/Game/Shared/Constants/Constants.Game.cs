@@ -16,7 +16,6 @@ public static partial class Constants
         public const float CAMERA_DEFAULT_SIZE = 8.33f;
         public const float PAN_SPEED = 125f;
         public const int BOUND_GAP = 5;
-        public const int TUTORIAL_LEVEL_BOUND_GAP = 20;
 
         public static readonly Box CAMP_BOUNDS = new(new Vector2(-20f, 5f), new Vector2(60f, 65f));
         public static readonly Vector3 DEFAULT_POSITION = new(0f, 0f, -10f);

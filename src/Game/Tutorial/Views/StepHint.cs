@@ -98,7 +98,7 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
         var height = Stage.Display.Height;
         var target = place is not null ? (place.Area.Min.Y + place.Area.Max.Y) / 2f
             : gesture is { HasTarget: true } ? (gesture.Points.Start.Y + gesture.Points.End.Y) / 2f : 0f;
-        var wanted = target < height * .5f ? new Vector2(1f, -TopOfPaper()) : new Vector2(0f, BottomOfPaper());
+        var wanted = !IsInLevel && target < height * .5f ? new Vector2(1f, -TopOfPaper()) : new Vector2(0f, BottomOfPaper());
         paperGroup.Alpha += (Vector2.Distance(wanted, paperPlace) < FreePlay ? FadeSpeed : -FadeSpeed) * Stage.Clock.RealDeltaTime;
         if (paperGroup.Alpha <= 0f)
         {
@@ -128,7 +128,10 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
 
     /// <summary>Above the buttons, and above the card of what the player has tapped.</summary>
     private float BottomOfPaper() =>
-        TutorialPlace.Find("object_card") is { } card ? (card.Area.Max.Y / Stage.Display.Scale) + Margin : IsWide ? Margin : AboveButtons;
+        TutorialPlace.Find("object_card") is { } card ? (card.Area.Max.Y / Stage.Display.Scale) + Margin : IsWide || IsInLevel ? Margin : AboveButtons;
+
+    /// <summary>Moth sets out at the lower edge, and all that matters lies ahead.</summary>
+    private static bool IsInLevel => Contexts.sharedInstance.game.isLevelGrid;
 
     private Box HoleFor(Box area)
     {

@@ -29,7 +29,7 @@ public sealed class LevelPanel()
     private AnimatedProgressBar healthProgressionBar = null!;
     private AnimatedProgressBar shieldProgressionBar = null!;
     private ListController trackerUIListController = null!;
-    private RectNode bag = null!;
+    private RectNode guards = null!;
     private OpacityGroup groupCanvas = null!;
     private QuestEntity? questListener;
     private (int Out, int All) shownGuards = (-1, -1);
@@ -75,19 +75,17 @@ public sealed class LevelPanel()
     protected override void Build()
     {
         HurtEdge.Add(Node);
-        Node.AddRect("Shade").FillTop(TopShade.Height).Add(new Shape(new TopShade()));
         (barImage, healthText) = AddBar("health", healthFill, -86f);
         (var shield, shieldText) = AddBar("shield", Theme.SkyFill, -150f);
         (healthProgressionBar, shieldProgressionBar) = (Node.Add(new AnimatedProgressBar(barImage, 3f)), Node.Add(new AnimatedProgressBar(shield, 3f)));
 
-        var pill = Kit.Panel(Node, 190f, 64f, 32f).At(Corner.TopLeft, 548f, -72f);
-        pill.Get<Shape>()!.IsHitTarget = false;
-        enemyCount = Kit.Label(pill, "", Theme.Type.Amount, 130f, 64f);
+        guards = Kit.Panel(Node, 190f, 64f, 32f).At(Corner.TopLeft, 716f, -72f);
+        guards.Get<Shape>()!.IsHitTarget = false;
+        enemyCount = Kit.Label(guards, "", Theme.Type.Amount, 130f, 64f);
         enemyCount.Place().At(Corner.Right, -14f);
-        Kit.Icon(pill, "kill", 78f).Place().At(Corner.Left, Corner.Center, 8f);
+        Kit.Icon(guards, "kill", 78f).Place().At(Corner.Left, Corner.Center, 8f);
 
-        bag = Kit.Icon(Node, "Camp@chest", 104f).Place().At(Corner.TopLeft, Corner.Center, 836f, -104f);
-        bag.Add(new FloatingImageReachScaler("drop"));
+        LootCounter.Add(Node);
         trackerUIListController = Node.AddRect("Goals").FillTop(GoalsTop).Add(new ListController(ObjectiveTrackerElement.Create));
         LevelPause.AddButton(Node);
     }
@@ -97,7 +95,6 @@ public sealed class LevelPanel()
     protected override void OnBeforeAppear()
     {
         groupCanvas = Node.Get<OpacityGroup>()!;
-        FloatingImageManager.Instance.SetTarget("drop", bag);
         Game.levelSessionEntity?.AddAnyEnemyRemovedListener(this);
         questListener = Contexts.sharedInstance.quest.CreateEntity();
         questListener.AddAnyQuestListener(this);
@@ -171,6 +168,8 @@ public sealed class LevelPanel()
     /// <summary>One behind the other, and on to the next line where the screen ends.</summary>
     private void PlaceGoals()
     {
+        // Where they are the goal, it counts them.
+        guards.Active = !objectiveComponents.TryGetValue(QuestComponentsLookup.KillTracker, out var goal) || !goal.Node.Active;
         var (x, y) = (0f, 0f);
         foreach (var (component, _) in LevelGoals.All)
         {

@@ -7,71 +7,131 @@ using Quorvel.Engine.Scene;
 namespace Quorvel.Shadeforge;
 
 /// <summary>
-/// The rock around a level. Windows may be wide, so it goes on and on; with every step away from the level less light falls
-/// on it, but for a lamp here and there.
+/// What lies around a level: its wall, and the dark wood in which the outpost hides. Windows may be wide, so the wood goes on
+/// and on, with less light at every step away from the level.
 /// </summary>
 public sealed class BackgroundViewController : BaseViewController
 {
-    /// <summary>Blocks reach so far over the cell behind them, and the rock is as high as they are.</summary>
+    /// <summary>Blocks reach so far over the cell behind them, and the wall is as high as they are.</summary>
     private const float Rise = .28f;
 
+    /// <summary>Farther than any window shows.</summary>
+    private const float WoodWidth = 40f;
+
+    /// <summary>The light of the outpost fades in so many steps, too small to be seen.</summary>
+    private const int Dusks = 20;
+    private const float DuskWidth = .45f;
+    private const float DuskAlpha = .05f;
+
+    /// <summary>Swarms of fireflies, up to so many cells from the wall.</summary>
+    private const int Swarms = 70;
+    private const float SwarmReach = 12f;
+
+    /// <summary>Cells from one crown at the edge of the wood to the next.</summary>
+    private const float CrownGap = .82f;
+    private const float Jitter = .16f;
+
+    /// <summary>Below the floor.</summary>
+    private const int WoodOrder = -2;
+    private const int NightOrder = -1;
+
     /// <summary>Over the outer edges of the level's own border.</summary>
-    private const int RockOrder = 2;
+    private const int WallOrder = 2;
     private const int DecorationOrder = 3;
 
-    /// <summary>Where each ring begins, seen from the border, and how much light it has.</summary>
-    private static readonly (int From, int To, Color Light)[] rings =
-    [
-        (0, 1, Color.White), (1, 2, new(.875f, .875f, .9375f)), (2, 3, new(.75f, .75f, .875f)), (3, 4, new(.625f, .625f, .8125f)),
-        (4, 6, new(.5f, .5f, .6875f)), (6, 34, new(.375f, .375f, .5625f)),
-    ];
+    private int crowns;
 
     public override void RegisterListeners(Entity entity)
     {
         base.RegisterListeners(entity);
 
-        // Entities ask for half a cell more on each side than the border takes.
+        // Entities ask for half a cell more on each side than the border takes. The wall is one cell wider than that.
         var border = ((GameEntity)entity).background.size - Vector2.One;
-        foreach (var (from, to, light) in rings)
+        var wall = border + new Vector2(2f);
+        Add(Vector2.Zero, Tiles("Level@grove", wall + new Vector2(2f * WoodWidth), DrawLayer.Ground, WoodOrder));
+        for (var i = 0; i < Dusks; i++)
         {
-            AddRing(border + new Vector2(2f * from), to - from, light);
+            AddRing(wall + new Vector2(2f * DuskWidth * i), WoodWidth, static size => new SpriteRenderer("Level@night")
+            {
+                Layer = DrawLayer.Ground, Order = NightOrder, Size = size, Alpha = DuskAlpha,
+            });
         }
 
-        AddDecoration(border / 2f, 7);
+        AddRing(border, 1f, static size => Tiles("Level@wall_top", size, DrawLayer.Object, WallOrder));
+        DecorateWall(border / 2f);
+        AddEdgeOfWood(wall / 2f);
+        AddFireflies(wall / 2f);
     }
 
-    private void AddRing(Vector2 inner, float width, Color color)
+    private static SpriteRenderer Tiles(string picture, Vector2 size, DrawLayer layer, int order) =>
+        new(picture) { Layer = layer, Order = order, IsTiled = true, Size = size };
+
+    private void AddRing(Vector2 inner, float width, Func<Vector2, SpriteRenderer> create)
     {
         var way = (inner + new Vector2(width)) / 2f;
         var across = new Vector2(inner.X + (2f * width), width);
-        AddRock(new Vector2(0f, way.Y), across, color);
-        AddRock(new Vector2(0f, -way.Y), across, color);
-        AddRock(new Vector2(-way.X, 0f), new Vector2(width, inner.Y), color);
-        AddRock(new Vector2(way.X, 0f), new Vector2(width, inner.Y), color);
+        Add(new Vector2(0f, way.Y + Rise), create(across));
+        Add(new Vector2(0f, Rise - way.Y), create(across));
+        Add(new Vector2(-way.X, Rise), create(new Vector2(width, inner.Y)));
+        Add(new Vector2(way.X, Rise), create(new Vector2(width, inner.Y)));
     }
 
-    private void AddRock(Vector2 centre, Vector2 size, Color color) =>
-        Add(centre + new Vector2(0f, Rise), new SpriteRenderer("Level@wall_top") { Order = RockOrder, IsTiled = true, Size = size, Color = color });
-
-    private void AddDecoration(Vector2 half, int reach)
+    /// <summary>Lamps and ivy by turns, on the border.</summary>
+    private void DecorateWall(Vector2 half)
     {
-        for (var x = -half.X - reach + .5f; x < half.X + reach; x++)
+        var isLamp = false;
+        for (var x = 2.5f - half.X; x < half.X; x += 4f)
         {
-            for (var y = -half.Y - reach + .5f; y < half.Y + reach; y++)
+            Decorate(new Vector2(x, half.Y - .5f), isLamp);
+            Decorate(new Vector2(-x, .5f - half.Y), !isLamp);
+            isLamp = !isLamp;
+        }
+
+        for (var y = 2.5f - half.Y; y < half.Y; y += 4f)
+        {
+            Decorate(new Vector2(.5f - half.X, y), isLamp);
+            Decorate(new Vector2(half.X - .5f, -y), !isLamp);
+            isLamp = !isLamp;
+        }
+    }
+
+    private void Decorate(Vector2 place, bool isLamp) =>
+        Add(place, new SpriteRenderer(isLamp ? "Level@wall_lamp" : "Level@wall_vine") { Order = DecorationOrder });
+
+    /// <summary>Crowns hang over the outer edge of the wall, or a straight line would part the two.</summary>
+    private void AddEdgeOfWood(Vector2 half)
+    {
+        for (var x = -half.X; x <= half.X; x += CrownGap)
+        {
+            AddCrown(new Vector2(x, half.Y + Rise));
+            AddCrown(new Vector2(x, Rise - half.Y));
+        }
+
+        for (var y = -half.Y; y <= half.Y; y += CrownGap)
+        {
+            AddCrown(new Vector2(-half.X, y + Rise));
+            AddCrown(new Vector2(half.X, y + Rise));
+        }
+    }
+
+    private void AddFireflies(Vector2 half)
+    {
+        var reach = half + new Vector2(SwarmReach);
+        for (var i = 0; i < Swarms; i++)
+        {
+            var place = ((Scatter.Point(i) * 2f) - Vector2.One) * reach;
+            if (MathF.Abs(place.X) > half.X + 1f || MathF.Abs(place.Y) > half.Y + 1f)
             {
-                var chance = ((uint)(((int)(2f * x) * 73856093) ^ ((int)(2f * y) * 19349663)) * 2654435761u >> 16) % 41;
-                var distance = (int)MathF.Max(MathF.Floor(MathF.Abs(x) - half.X), MathF.Floor(MathF.Abs(y) - half.Y));
-                if (distance >= 0 && chance == 0)
-                {
-                    Add(new Vector2(x, y), new SpriteRenderer("Level@wall_lamp") { Order = DecorationOrder });
-                }
-                else if (distance >= 0 && chance == 1)
-                {
-                    var light = Array.Find(rings, ring => distance < ring.To).Light;
-                    Add(new Vector2(x, y), new SpriteRenderer("Level@wall_vine") { Order = DecorationOrder, Color = light });
-                }
+                Add(place, new SpriteRenderer("Level@fireflies") { Order = DecorationOrder, FlipX = i % 2 == 0 });
             }
         }
+    }
+
+    private void AddCrown(Vector2 place)
+    {
+        crowns++;
+        var shift = (Scatter.Point(crowns) - new Vector2(.5f)) * 2f * Jitter;
+        Add(place + shift, new SpriteRenderer(crowns % 3 == 0 ? "Level@treetop_1" : "Level@treetop_2") { Order = DecorationOrder });
     }
 
     private void Add(Vector2 place, SpriteRenderer picture)

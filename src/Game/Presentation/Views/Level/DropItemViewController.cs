@@ -86,7 +86,11 @@ public sealed class DropItemViewController(SpriteRenderer spriteRenderer) : Base
         {
             isCollectAnim = false;
             var item = ConfigManager.GetConfigEntity(gameEntity!)!.dropItemConfig;
-            FloatingImageManager.Instance.FlyWorld(item.floatingImageId ?? "", "drop", Node.WorldPosition.Flat(), 1f, scaleDown: true);
+            if (item.campObjects is { Count: > 0 })
+            {
+                FloatingImageManager.Instance.FlyWorld(item.floatingImageId ?? "", LootCounter.Target, Node.WorldPosition.Flat(), 1f, scaleDown: false);
+            }
+
             gameEntity!.isDestroyed = true;
         }
     }
