@@ -46,10 +46,13 @@ internal static class DialogView
         var well = Kit.Ground(parent, new WellPart(), Inner, 100f, isHitTarget: false, "Body");
         well.Add(new VerticalLayout { Padding = new Insets(50f, 46f, 50f, 50f) });
         well.Add(new ContentFitter());
-        var label = Kit.Text(well, text, Theme.Type.Body with { Color = Theme.White }, Inner - 100f, Corner.Left);
+        var label = Kit.Text(well, ForDarkGround(text), Theme.Type.Body with { Color = Theme.White }, Inner - 100f, Corner.Left);
         label.IsHitTarget = true;
         label.Node.Add(new TextClickHandler(label, openLink));
     }
+
+    /// <summary>The texts bring colours for white paper with them.</summary>
+    private static string ForDarkGround(string text) => text.Replace("<color=#91959D>", "<color=#F2F0FF>").Replace("<color=#1078FC>", "<color=#8FD8FF>");
 
     private static void AddSwitch(SceneNode parent, DialogSwitch choice)
     {

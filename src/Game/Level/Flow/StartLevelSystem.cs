@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
+using Quorvel.Engine.Grid;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 
@@ -15,6 +16,7 @@ public sealed class StartLevelSystem(Contexts contexts) : IExecuteSystem, ITearD
     private float duration;
     private float zoomInDuration;
     private float zoom;
+    private float closeZoom;
     private Vector3 playerPosition;
 
     public void Execute()
@@ -58,21 +60,20 @@ public sealed class StartLevelSystem(Contexts contexts) : IExecuteSystem, ITearD
     {
         var camera = gameContext.cameraEntity!;
         var levelId = gameContext.levelSession.data.levelId;
-        zoom = GetMapZoom(camera, levelId, Constants.Camera.BOUND_GAP * grid.Presenter.GetTileSize().Y);
+        zoom = GetMapZoom(camera, levelId, grid.Presenter);
+        closeZoom = LevelView.FindZoom(camera, grid.Presenter.GetBoardWidth());
         camera.SetZoom(zoom);
         (duration, zoomInDuration) = (0, 0);
-        playerPosition = CameraBoundsSystem.CheckBounds(camera, LevelHud.Centre(gameContext.playerEntity!.position.value), false);
+        playerPosition = CameraBoundsSystem.CheckBounds(camera, LevelView.Centre(gameContext.playerEntity!.position.value), false);
         playerPosition.Z = Constants.Camera.DEFAULT_POSITION.Z;
         camera.ReplaceCameraPosition(Constants.Camera.DEFAULT_POSITION, false);
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.LEVEL_STARTED);
     }
 
     /// <summary>The zoom at which all of the board fits into the view, whatever its shape.</summary>
-    private static float GetMapZoom(GameEntity camera, string levelId, float gap)
+    private static float GetMapZoom(GameEntity camera, string levelId, IGridWorldPresenter board)
     {
-        var (bounds, view) = (camera.cameraBounds, camera.orthographic);
-        var width = bounds.maxX - bounds.minX + 2 - gap;
-        var height = bounds.maxY - bounds.minY + 2 - gap;
+        var (width, height, view) = (board.GetBoardWidth() + 2, board.GetBoardHeight() + 2, camera.orthographic);
         var multiplier = levelId == Constants.Level.TUTORIAL_LEVEL_ID ? 1 : MathF.Max(view.multiplier, 1);
         return MathF.Max(height, width / camera.camera.comp.Aspect) / 2 / multiplier / view.size;
     }
@@ -82,7 +83,7 @@ public sealed class StartLevelSystem(Contexts contexts) : IExecuteSystem, ITearD
         var camera = gameContext.cameraEntity!;
         zoomInDuration += Stage.Current.Clock.DeltaTime;
         var part = Easing.Interpolate(MathF.Min(zoomInDuration / Constants.Level.ZOOM_IN_TIME, 1), Easing.Functions.QuarticEaseOut);
-        camera.SetZoom(float.Lerp(zoom, 1, part));
+        camera.SetZoom(float.Lerp(zoom, closeZoom, part));
         camera.ReplaceCameraPosition(Vector3.Lerp(Constants.Camera.DEFAULT_POSITION, playerPosition, part), false);
     }
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
 
@@ -33,6 +34,10 @@ public static class CameraExtensions
     public static void LockLevelCamera(this GameContext context) => context.cameraEntity!.isLevelCameraLocked = true;
 
     public static void UnlockLevelCamera(this GameContext context) => context.cameraEntity!.isLevelCameraLocked = false;
+
+    /// <summary>An upright window shows little of the land's width, and may be farther away.</summary>
+    internal static float ClampZoom(float zoom) =>
+        Math.Clamp(zoom, Constants.Camera.MAX_ZOOM_IN, Stage.Current.Display.Aspect < 1f ? Constants.Camera.MAX_ZOOM_OUT_UPRIGHT : Constants.Camera.MAX_ZOOM_OUT);
 
     public static void SetZoom(this GameEntity cameraEntity, float zoom)
     {

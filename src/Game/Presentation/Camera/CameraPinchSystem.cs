@@ -13,7 +13,6 @@ public sealed class CameraPinchSystem(Contexts contexts) : InputSystem<GameEntit
         }
 
         var camera = gameContext.cameraEntity!;
-        camera.SetZoom(Math.Clamp(
-            camera.orthographic.zoom + entity.fingerPinch.diff, Constants.Camera.MAX_ZOOM_IN, Constants.Camera.MAX_ZOOM_OUT));
+        camera.SetZoom(CameraExtensions.ClampZoom(camera.orthographic.zoom + entity.fingerPinch.diff));
     }
 }

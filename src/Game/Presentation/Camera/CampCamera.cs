@@ -122,7 +122,7 @@ public sealed class CampCamera(Box land, Vector2 start, StoredSettings settings)
             var data = JsonSerializer.Deserialize<Data>(text, DataJson.Options);
             if (data is not null && float.IsFinite(data.cameraPosition.X + data.cameraPosition.Y + data.zoom))
             {
-                return (data.cameraPosition, Math.Clamp(data.zoom, Constants.Camera.MAX_ZOOM_IN, Constants.Camera.MAX_ZOOM_OUT));
+                return (data.cameraPosition, CameraExtensions.ClampZoom(data.zoom));
             }
         }
         catch (JsonException)

@@ -9,6 +9,7 @@ public static partial class Constants
     public static class Camera
     {
         public const float MAX_ZOOM_OUT = 2.1f;
+        public const float MAX_ZOOM_OUT_UPRIGHT = 3f;
         public const float MAX_ZOOM_IN = 0.8f;
         public const float PLAYER_FOLLOW_SPEED = 10f;
 

@@ -43,7 +43,8 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
 
     protected override float AnchorHeight => CampObjectUISystem.GeneratorHeight;
 
-    protected override bool KeepsWorldSize => false;
+    /// <summary>From afar it hides less of the things around, and can still be tapped.</summary>
+    protected override float Shrinking => .6f;
 
     public static RectNode Create()
     {

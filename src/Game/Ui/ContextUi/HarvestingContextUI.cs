@@ -14,6 +14,9 @@ public sealed class HarvestingContextUI : ObjectContextUI, IHarvestingListener, 
 
     private bool isHiding;
 
+    /// <summary>Over the head of the minion who works there, also where what he picks is low.</summary>
+    protected override float LowestTop => 1.45f;
+
     public required SceneNode barContainer { get; init; }
 
     public required Bar bar { get; init; }

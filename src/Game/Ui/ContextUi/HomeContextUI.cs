@@ -17,6 +17,9 @@ public sealed class HomeContextUI : ObjectContextUI, IHomeListener
     private const float ShownLate = .1f;
     private const float TimerHeight = 40f;
 
+    /// <summary>Smaller figures nobody can read.</summary>
+    private const float SmallestTimer = .7f;
+
     /// <summary>The panel pops up; the bell swings now and then.</summary>
     private static readonly Clip[] clips =
     [
@@ -93,6 +96,12 @@ public sealed class HomeContextUI : ObjectContextUI, IHomeListener
         }
 
         countText.Text = queue.Count.ToString(CultureInfo.InvariantCulture);
+    }
+
+    public override void RePosition(Vector3 viewportPoint)
+    {
+        base.RePosition(viewportPoint);
+        timerText.Node.Active = rectTransform.Scale.X >= SmallestTimer;
     }
 
     protected override void OnWake() => bellButton.Clicked += OnBellClicked;

@@ -17,23 +17,26 @@ public abstract class ObjectContextUI : ContextUIObject
     /// <summary>How far above the entity's own place the interface is anchored, in the world.</summary>
     protected virtual float AnchorHeight => 0;
 
-    /// <summary>Whether it grows and shrinks with the world.</summary>
-    protected virtual bool KeepsWorldSize => true;
+    /// <summary>How far it shrinks with the world when the player looks from afar: 1 all the way, 0 not at all.</summary>
+    protected virtual float Shrinking => 1;
 
     public override void RePosition(Vector3 viewportPoint)
     {
         base.RePosition(viewportPoint);
         var size = Stage.Camera!.Size;
-        var scale = KeepsWorldSize ? Constants.Camera.CAMERA_DEFAULT_SIZE / size : 1;
+        var scale = MathF.Pow(Constants.Camera.CAMERA_DEFAULT_SIZE / size, Shrinking);
         rectTransform.Scale = new Vector2(scale);
         Content.AnchoredPosition = top * (contextParent.Height / (2 * size * scale));
     }
+
+    /// <summary>Where it hangs at least, above the ground.</summary>
+    protected virtual float LowestTop => 0;
 
     protected override void OnShow()
     {
         var config = ConfigManager.GetConfigEntity(gameEntity)!;
         var middle = config.hasGridObject ? CampCell.MiddleOf(config.gridObject.size.X, config.gridObject.size.Y) : Vector2.Zero;
         var height = config is { hasInfo: true, info.image: { Length: > 0 } image } ? -SpriteInk.Of(Pictures.Get(image)).Top / DrawingUnits : 1;
-        top = middle + new Vector2(0, height - AnchorHeight);
+        top = middle + new Vector2(0, MathF.Max(height, LowestTop) - AnchorHeight);
     }
 }

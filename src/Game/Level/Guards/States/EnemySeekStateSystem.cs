@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
@@ -8,6 +9,9 @@ namespace Quorvel.Shadeforge;
 public sealed class EnemySeekStateSystem(Contexts contexts) : IExecuteSystem
 {
     private const float WARNING_TIME = .375f;
+    private const float Elbowroom = .7f;
+
+    private readonly Group<GameEntity> guards = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Enemy).NoneOf(GameMatcher.Destroyed));
 
     private readonly Collector<GameEntity> entered = contexts.game.CreateCollector(
         GameMatcher.AllOf(GameMatcher.EnemySeekState).NoneOf(GameMatcher.Destroyed));
@@ -62,7 +66,40 @@ public sealed class EnemySeekStateSystem(Contexts contexts) : IExecuteSystem
         }
 
         guard.SetPace(Constants.Level.ENEMY_SEEK_SPEED);
-        guard.WalkTo(guard.seekTarget.targetPosition.Flat(), smooth: true);
+        guard.WalkTo(FindOwnPlace(guard, guard.seekTarget.targetPosition), smooth: true);
+    }
+
+    /// <summary>The place itself, or a free cell beside it when a colleague is on his way there: two who stand on each other look like one.</summary>
+    private Vector2 FindOwnPlace(GameEntity guard, Vector3 place)
+    {
+        if (!IsTaken(guard, place.Flat()) || !LevelBoard.TryGet(out var grid))
+        {
+            return place.Flat();
+        }
+
+        foreach (var cell in contexts.game.levelGridEntity!.grid.GetEmptyNeighbourGridPositions(LevelBoard.Obstacles, place))
+        {
+            if (!IsTaken(guard, grid.Presenter.GetWorldPosition(cell)))
+            {
+                return grid.Presenter.GetWorldPosition(cell);
+            }
+        }
+
+        return place.Flat();
+    }
+
+    private bool IsTaken(GameEntity guard, Vector2 place)
+    {
+        foreach (var other in guards)
+        {
+            var goal = other is { hasSteeringFollowPath: true, steeringFollowPath.path: [.., var last] } ? last : other.position.value.Flat();
+            if (other != guard && Vector2.DistanceSquared(goal, place) < Elbowroom * Elbowroom)
+            {
+                return true;
+            }
+        }
+
+        return false;
     }
 
     private static void Finish(GameEntity guard)

@@ -26,6 +26,7 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
     ];
 
     private readonly List<RectNode> clouds = [];
+    private Image find = null!;
     private Label name = null!;
     private Label description = null!;
 
@@ -44,9 +45,10 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
             clouds.Add(Kit.Icon(view, "Camp@fog", size).Place().At(Corner.Center));
         }
 
-        name = Kit.Label(view, "", Theme.Type.ObjectName with { Size = 120f }, 600f, 300f);
-        name.Wraps = true;
-        name.Place().At(Corner.Center, 0f, 10f);
+        find = Kit.Picture(view, "Camp@press", 300f);
+        find.Place().At(Corner.Bottom, 0f, 34f);
+        name = Kit.Label(view, "", Theme.Type.ObjectName with { Size = 92f }, 700f, 110f);
+        name.Place().At(Corner.Top, 0f, -22f);
         description = Kit.Text(window.Node, "", Theme.Type.Body, 700f);
         AddButton(window.Node, Theme.Gold, "SHOW", 420f, 150f, "show", OnShowButtonClicked).Node.Add<EscapeKey>();
     }
@@ -55,16 +57,17 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
     {
         var land = Lands.Info(Properties!.index);
         (name.Text, description.Text) = (land?.name ?? "", land?.description ?? "");
+        find.Sprite = SpriteManager.GetSprite(land?.image);
         AppServices.Audio.PlayEffect("new_area_unlocked");
         Part(0f);
         Stage.Tweens.CancelAll(this);
         Stage.Tweens.Value(this, 0f, 1f, 1.4f, Part).Delay(.3f).Ease(Easing.Functions.CubicEaseOut).InRealTime();
     }
 
-    /// <summary>The fog gives way to both sides, and shows the name.</summary>
+    /// <summary>The fog gives way to both sides, and shows the name and the best find.</summary>
     private void Part(float fraction)
     {
-        name.Alpha = fraction;
+        name.Alpha = find.Alpha = fraction;
         for (var i = 0; i < clouds.Count; i++)
         {
             var place = Clouds[i].Place;
