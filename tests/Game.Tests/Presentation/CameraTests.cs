@@ -131,7 +131,7 @@ public sealed class CameraTests : IDisposable
     [Theory]
     [InlineData("", 1f, 2f, 1.75f)]
     [InlineData("{\"cameraPosition\":{\"x\":3.5,\"y\":12},\"zoom\":1.4}", 3.5f, 12f, 1.4f)]
-    [InlineData("{\"cameraPosition\":{\"x\":3,\"y\":4},\"zoom\":90}", 3f, 4f, 2.1f)]
+    [InlineData("{\"cameraPosition\":{\"x\":3,\"y\":4},\"zoom\":90}", 3f, 4f, 3f)]
     [InlineData("{\"cameraPosition\":{\"x\":\"NaN\",\"y\":4},\"zoom\":1}", 1f, 2f, 1.75f)]
     [InlineData("no json", 1f, 2f, 1.75f)]
     [InlineData("null", 1f, 2f, 1.75f)]
