@@ -1,27 +1,40 @@
 using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
 
 namespace Quorvel.Shadeforge;
 
 /// <summary>Finds what a gesture of the hand can be made on now, so that no hand asks for something that would be refused.</summary>
 internal static class GestureTargets
 {
-    /// <summary>The living one nearest to the middle of the view.</summary>
+    private const float OutOfSight = 1000f;
+
+    /// <summary>Whether the player sees the place, with no part of the interface over it.</summary>
+    public static bool IsInSight(Vector2 place) => Stage.Current is { Camera: { } camera } stage
+        && camera.Shows(place) && UiRoot.Of(stage).Input.Find(camera.WorldToScreen(place)) is null;
+
+    /// <summary>The living one nearest to the middle of the view. One that is out of sight comes last.</summary>
     /// <param name="target">An id, a chain or a tag.</param>
     /// <param name="taps">0 for a drag.</param>
     public static GameEntity? FindNearest(string target, int taps)
     {
         var (objectId, chainId, tag) = TutorialWords.Object(target.Split(' '));
         var middle = Stage.Current.Camera?.Position ?? default;
-        GameEntity? nearest = null;
+        var (shortest, nearest) = (float.MaxValue, default(GameEntity));
         foreach (var entity in Contexts.sharedInstance.game.GetGroup(GameMatcher.AllOf(GameMatcher.Id, GameMatcher.Position).NoneOf(GameMatcher.DeadObject, GameMatcher.Destroyed)))
         {
-            if ((entity.isCampObject ? entity.IsOnBoard() : entity.hasEnemy)
-                && TutorialHelper.CheckObjectDefinition(entity.id.value, objectId, chainId, tag) && Answers(entity, taps)
-                && (nearest is null || Vector2.Distance(entity.position.value.Flat(), middle) < Vector2.Distance(nearest.position.value.Flat(), middle)))
+            if (!(entity.isCampObject ? entity.IsOnBoard() : entity.hasEnemy)
+                || !TutorialHelper.CheckObjectDefinition(entity.id.value, objectId, chainId, tag) || !Answers(entity, taps))
             {
-                nearest = entity;
+                continue;
+            }
+
+            var place = entity.position.value.Flat();
+            var distance = Vector2.Distance(place, middle) + (IsInSight(place) ? 0f : OutOfSight);
+            if (distance < shortest)
+            {
+                (shortest, nearest) = (distance, entity);
             }
         }
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quorvel.Engine;
-using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
@@ -40,7 +39,7 @@ internal static class MergeExample
                 }
 
                 MergeSearch.OnBoard(grid, tile.gridElement.position, mover, partners);
-                if (partners.Count + 1 >= MergeSearch.SmallestGroup && AreSeen(camera) && (!needsGrey || partners.Exists(static partner => partner.isDeadObject)))
+                if (partners.Count + 1 >= MergeSearch.SmallestGroup && GestureTargets.IsInSight(from) && GestureTargets.IsInSight(to) && AreInSight() && (!needsGrey || partners.Exists(static partner => partner.isDeadObject)))
                 {
                     (shortest, found) = (Vector2.Distance(from, to), (mover, from, to));
                 }
@@ -51,11 +50,11 @@ internal static class MergeExample
     }
 
     /// <summary>Or the hand would go to a place at the edge where there seems to be nothing.</summary>
-    private static bool AreSeen(Camera camera)
+    private static bool AreInSight()
     {
         foreach (var partner in partners)
         {
-            if (!camera.Shows(partner.position.value.Flat()))
+            if (!GestureTargets.IsInSight(partner.position.value.Flat()))
             {
                 return false;
             }

@@ -26,7 +26,7 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
     private const float FreePlay = 60f;
 
     /// <summary>Its upper edge, as a part of the height.</summary>
-    private const float HighPaper = .23f;
+    private const float HighPaper = .27f;
 
     private readonly HashSet<string> coveringPopups = [];
     private OpacityGroup group = null!;
@@ -97,7 +97,7 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
 
         var height = Stage.Display.Height;
         var target = place is not null ? (place.Area.Min.Y + place.Area.Max.Y) / 2f
-            : gesture is { HasTarget: true } ? (gesture.Points.Start.Y + gesture.Points.End.Y) / 2f : 0f;
+            : gesture is { HasTarget: true } ? (gesture.Points.Start.Y + gesture.Points.End.Y) / 2f : height;
         var wanted = !IsInLevel && target < height * .5f ? new Vector2(1f, -TopOfPaper()) : new Vector2(0f, BottomOfPaper());
         paperGroup.Alpha += (Vector2.Distance(wanted, paperPlace) < FreePlay ? FadeSpeed : -FadeSpeed) * Stage.Clock.RealDeltaTime;
         if (paperGroup.Alpha <= 0f)

@@ -10,8 +10,6 @@ namespace Quorvel.Shadeforge;
 /// </summary>
 public sealed class TutorialGesture
 {
-    private const float Edge = .04f;
-
     /// <summary>Where the buttons are, as a part of the height.</summary>
     private const float LowerEdge = .2f;
 
@@ -52,9 +50,8 @@ public sealed class TutorialGesture
 
     public bool HasTarget => from is not null;
 
-    /// <summary>Whether the player can see where it begins.</summary>
-    public bool IsSeen => HasTarget && Stage.Current.Display.Size is var size && Points.Start is var start
-        && start.X > Edge * size.X && start.X < (1f - Edge) * size.X && start.Y > Edge * size.Y && start.Y < (1f - Edge) * size.Y;
+    /// <summary>Whether the player can see all that it needs.</summary>
+    public bool IsSeen { get; private set; }
 
     /// <summary>Where it begins and ends, in pixels of the display.</summary>
     public (Vector2 Start, Vector2 End) Points => from is null ? default : (from(), (to ?? from)());
@@ -74,7 +71,7 @@ public sealed class TutorialGesture
     /// <summary>False when there is nothing to make it on.</summary>
     public bool FindTarget()
     {
-        (from, to, Picture) = (null, null, null);
+        (from, to, Picture, IsSeen) = (null, null, null, false);
         foreach (var next in moves)
         {
             move = next;
@@ -108,17 +105,19 @@ public sealed class TutorialGesture
         {
             if (MergeExample.Find(next.Targets.FirstOrDefault()) is { } example)
             {
-                (mover, from, to) = (example.Mover, InWorld(() => example.From), InWorld(() => example.To));
+                (mover, from, to, IsSeen) = (example.Mover, InWorld(() => example.From), InWorld(() => example.To), true);
             }
         }
         else if (next.Taps > 0)
         {
-            from = Locate(next.Targets[0], next.Taps, out _);
+            from = Locate(next.Targets[0], next.Taps, out var tapped);
+            IsSeen = IsInSight(tapped);
         }
         else if (Locate(next.Targets[0], 0, out mover) is { } start && Locate(next.Targets[1], 0, out var receiver) is { } end
             && GestureTargets.Takes(receiver, next.Targets[0]))
         {
             (from, to) = (start, end);
+            IsSeen = IsInSight(mover) && IsInSight(receiver);
         }
 
         Picture = mover is null || !HasTarget ? null : ConfigManager.GetConfigEntity(mover)!.info.image;
@@ -147,6 +146,9 @@ public sealed class TutorialGesture
         var last = Place(entity);
         return InWorld(() => last = entity is { isEnabled: true, hasPosition: true } ? Place(entity) : last);
     }
+
+    /// <summary>Places of the interface always are.</summary>
+    private static bool IsInSight(GameEntity? entity) => entity is null || GestureTargets.IsInSight(entity.position.value.Flat());
 
     private static Vector2 Place(GameEntity entity) => entity.position.value.Flat() + new Vector2(0f, .25f);
 

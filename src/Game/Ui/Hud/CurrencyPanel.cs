@@ -119,6 +119,8 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
         Kit.Ground(ring, new DiscPart(Theme.Blue with { Face = Theme.Panel }, 0f, HasRing: false), 80f, 80f, isHitTarget: false);
         levelText = Kit.Label(ring, "", Theme.Type.Amount with { Size = 54f }, 104f, 104f);
         AddTarget("xp", ring);
+        Node.Add(LockedButton.Create(pill, FeatureLock.Feature.PlayerLevel));
+        Node.Add(LockedButton.Create(ring, FeatureLock.Feature.PlayerLevel));
         FloatingImageManager.Instance.AddTargetListener("xp", static () => AppServices.Audio.PlayEffect("XP-Gained"));
     }
 

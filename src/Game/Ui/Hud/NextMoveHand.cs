@@ -30,11 +30,7 @@ public sealed class NextMoveHand : SceneComponent, IStepped
         }
     }
 
-    protected override void OnDisable()
-    {
-        Hide();
-        GameServices.Tutorial.IsShowingMoves = false;
-    }
+    protected override void OnDisable() => Hide();
 
     private void Show()
     {
