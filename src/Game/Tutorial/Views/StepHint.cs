@@ -17,7 +17,7 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
     private const float TimeToAppear = .5f;
     private const float Margin = 24f;
     private const float AboveButtons = 330f;
-    private const float RoomForMoth = 130f;
+    private const float RoomForMoth = 160f;
 
     /// <summary>From the middle of a popup to that of the paper.</summary>
     private const float BesidePopup = 900f;
