@@ -72,6 +72,12 @@ public static class ScreenGallery
             Contexts.sharedInstance.player.CreateEntity().AddDroneStatUpgradeCmd("drone_shield");
         }, afterSeconds: .3f);
 
+        Gallery.Add("popup/next_level", stage =>
+        {
+            EnterCamp(stage);
+            NextLevel.Tell();
+        }, afterSeconds: 1f);
+
         Gallery.Add("popup/level_lost", stage =>
         {
             EnterCamp(stage);

@@ -52,7 +52,7 @@ public sealed class LevelTouchTests : IDisposable
     [InlineData(2, 2, 2, 4, 0, 3, 0f, 1)]
     [InlineData(2, 2, 2, 4, 4, 3, 180f, -1)]
     [InlineData(0, 0, 4, 0, 2, 1, 270f, 0)]
-    public void OfTwoWaysAsShortTheDarkOneIsTaken(int fromX, int fromY, int toX, int toY, int guardX, int guardY, float facing, int side)
+    public void TheDarkWayRoundIsTakenUnlessItIsLong(int fromX, int fromY, int toX, int toY, int guardX, int guardY, float facing, int side)
     {
         var guard = level.Standing[0];
         level.Put(guard, level.At(guardX, guardY));

@@ -137,7 +137,7 @@ public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity
         else
         {
             var target = grid.Presenter.GetWorldPosition(board.grid.GetNearestGridPosition(1, new Vector3(tap, 0f), Vector2Int.One, CellSearch));
-            drone.AddFollowPath(target, null, GameServices.PathService.IsDarkWayAsShort(drone.position.value, new Vector3(target, 0f)));
+            drone.AddFollowPath(target, null, GameServices.PathService.IsDarkWayShort(drone.position.value, new Vector3(target, 0f)));
             Answer("TapFloorFX", target, "tap");
         }
 

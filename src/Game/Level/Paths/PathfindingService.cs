@@ -10,8 +10,8 @@ public sealed class PathfindingService
     private const int Straight = 10;
     private const int Diagonal = 14;
 
-    /// <summary>Nobody notices a way that is so much longer.</summary>
-    private const float SmallDetour = 1.1f;
+    /// <summary>A longer way round would look as if the drone had gone astray.</summary>
+    private const float LargestDetour = 1.4f;
 
     private readonly PathShape shape = new();
     private readonly HashSet<Node> closed = [];
@@ -52,10 +52,10 @@ public sealed class PathfindingService
         return shape.Draw(startPosition.Flat(), chain, smooth);
     }
 
-    /// <summary>Whether the way around what the guards see is hardly longer than the shortest one.</summary>
-    public bool IsDarkWayAsShort(Vector3 startPosition, Vector3 endPosition) =>
+    /// <summary>Whether there is a way around what the guards see that is not much longer than the shortest one.</summary>
+    public bool IsDarkWayShort(Vector3 startPosition, Vector3 endPosition) =>
         Length(FindPath(startPosition, endPosition, smooth: false, penalty: true))
-        <= SmallDetour * Length(FindPath(startPosition, endPosition, smooth: false, penalty: false));
+        <= LargestDetour * Length(FindPath(startPosition, endPosition, smooth: false, penalty: false));
 
     public bool IsWalkable(Vector2Int cell) => Game.pathGrid.grid[cell.X, cell.Y].walkable;
 

@@ -118,6 +118,8 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
         var ring = Kit.Ground(Node, new DiscPart(Theme.Gold), 104f, 104f).At(Corner.TopLeft, Corner.Center, 96f, -93f);
         Kit.Ground(ring, new DiscPart(Theme.Blue with { Face = Theme.Panel }, 0f, HasRing: false), 80f, 80f, isHitTarget: false);
         levelText = Kit.Label(ring, "", Theme.Type.Amount with { Size = 54f }, 104f, 104f);
+        ring.Add<KelmButton>();
+        ring.Add(new Button { TargetGraphic = ring.Get<Shape>()! }).Clicked += NextLevel.Tell;
         AddTarget("xp", ring);
         Node.Add(LockedButton.Create(pill, FeatureLock.Feature.PlayerLevel));
         Node.Add(LockedButton.Create(ring, FeatureLock.Feature.PlayerLevel));

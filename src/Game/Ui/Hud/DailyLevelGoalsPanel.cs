@@ -43,6 +43,8 @@ public sealed class DailyLevelGoalsPanel() : GamePanel(Id), IDailyLevelGoalsList
         name.Place().At(Corner.Top, 0f, -16f);
         (progressSlider, progressText) = Kit.TextBar(panel, Theme.GoldFill, 200f, 46f, 0f, "");
         progressSlider.Place().At(Corner.TopLeft, 22f, -74f);
+        var claim = Kit.Label(panel, "Claim!", Theme.Type.Amount with { Size = 46f, Color = Theme.Number }, 200f, 56f);
+        claim.Place().At(Corner.TopLeft, 22f, -70f);
         var gift = Kit.Icon(panel, "gift", 88f);
         gift.Place().At(Corner.TopLeft, Corner.Center, 234f, -94f);
         moreAvailableText = Kit.Label(panel, "", Theme.Type.Small with { Size = Theme.Type.Smallest, Color = Theme.Timer, Outline = Theme.Ink }, 276f, 116f);
@@ -54,8 +56,8 @@ public sealed class DailyLevelGoalsPanel() : GamePanel(Id), IDailyLevelGoalsList
         var button = panel.Add(new Button { TargetGraphic = ground });
         panel.Add<KelmButton>();
         button.Clicked += OnOpenButtonClicked;
-        SceneNode[] progress = [name.Node, progressSlider.Node, gift.Node];
-        stateManager = panel.Add(new UIState(new("claim", progress), new("active", progress), new("finished", moreAvailableText.Node)));
+        stateManager = panel.Add(new UIState(
+            new("claim", name.Node, claim.Node, gift.Node), new("active", name.Node, progressSlider.Node, gift.Node), new("finished", moreAvailableText.Node)));
     }
 
     protected override void OnBeforeAppear()

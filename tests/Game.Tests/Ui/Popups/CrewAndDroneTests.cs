@@ -1,3 +1,6 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Engine.Ui;
 using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Ui.Popups;
@@ -25,6 +28,20 @@ public sealed class CrewAndDroneTests : IDisposable
         Assert.Contains(game.Camp.Objects, entity => entity.id.value == "minion_1");
         Assert.DoesNotContain(game.Camp.Objects, entity => entity is { id.value: "minion_egg", isDeadObject: false });
         Assert.False(game.Ui.IsActive(Book));
+    }
+
+    [Fact]
+    public void ACardSaysHowFreshHeIsAndLeadsToHim()
+    {
+        var mole = GameServices.Entity.CreateCampObject("minion_1", game.Camp.Context.GetGroup(GameMatcher.Empty).Last().position.value.Flat());
+        mole.harvester.currentStamina = 1;
+        game.Camp.Frames(2);
+        game.Open(MinionBookPopup.Open);
+        Assert.Contains("1/4", game.Read(Book));
+        game.Find<UIMinionBookEntry>(Book)[0].Node.Get<Button>()!.Click();
+        game.Camp.Frames(60);
+        Assert.False(game.Ui.IsActive(Book));
+        Assert.True(Vector2.Distance(mole.position.value.Flat(), game.Camp.Context.cameraEntity!.position.value.Flat()) < 2f);
     }
 
     [Fact]

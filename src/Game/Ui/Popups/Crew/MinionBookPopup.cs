@@ -1,4 +1,6 @@
 using Quorvel.Ecs;
+using Quorvel.Engine;
+using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
@@ -105,7 +107,9 @@ public sealed class MinionBookPopup() : GamePopup(Id),
     private void UpdateMap()
     {
         entityBreedMap.Clear();
-        foreach (var entity in Game.GetGroup(Listed))
+
+        // The best first, and equal ones together.
+        foreach (var entity in Game.GetGroup(Listed).OrderByDescending(Minions.LevelOf))
         {
             if (ConfigManager.GetConfigEntity(entity) is not { hasObjectChain: true } config)
             {
@@ -131,7 +135,7 @@ public sealed class MinionBookPopup() : GamePopup(Id),
         {
             if (index < shown.Count)
             {
-                entry.Set(shown[index], OnMergeButtonClicked, CanMerge(shown[index]));
+                entry.Set(shown[index], OnMergeButtonClicked, CanMerge(shown[index]), ShowInCamp);
             }
             else
             {
@@ -172,6 +176,14 @@ public sealed class MinionBookPopup() : GamePopup(Id),
     {
         Report(mainEntity.id.value + "_merge");
         MergeRules.Request(mainEntity, FindPartners(mainEntity));
+        Close();
+    }
+
+    /// <summary>A sleeper is where his bed is.</summary>
+    private void ShowInCamp(GameEntity minion)
+    {
+        var place = minion.hasSleeping ? Game.GetEntityWithUniqueId(minion.sleeping.homeUid) ?? minion : minion;
+        Game.cameraEntity!.ReplaceCameraTarget(place.position.value.Flat(), 1f, .5f, Easing.Functions.QuadraticEaseOut);
         Close();
     }
 

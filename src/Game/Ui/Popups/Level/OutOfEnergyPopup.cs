@@ -15,6 +15,7 @@ public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
     private const float CountedEachSecond = 10f;
 
     private PopupFrame window = null!;
+    private Label amountText = null!;
     private Label energyText = null!;
     private Label descriptionText = null!;
     private Label timeText = null!;
@@ -52,6 +53,8 @@ public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
         var view = Kit.PictureWindow(window.Node, 748f, 420f);
         Kit.Ground(view, GlowPart.Cool, 520f, 460f, isHitTarget: false);
         Kit.Icon(view, "Parts@energy_refill", 420f, 380f);
+        amountText = Kit.Label(view, "", Theme.Type.Title, 200f, 80f);
+        amountText.Place().At(Corner.BottomRight, -20f, 14f);
         energyText = Kit.Label(window.Node, "", Theme.Type.ObjectName with { Size = 96f }, 700f, 110f);
 
         // Higher than the button that plays on: a finger in its rhythm does not meet it.
@@ -85,6 +88,7 @@ public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
     {
         buyButton.Node.Get<ButtonLook>()!.Colors = GameServices.Wallet.CanAfford(Gem, General.energyRefillCost) ? Theme.Green : Theme.Disabled;
         buyButton.Text.Text = "Refill\n" + Amount(Gem, General.energyRefillCost);
+        amountText.Text = "+" + Amount(Energy, General.energyRefillAmount);
         energyText.Text = Amount(Energy, GameServices.Wallet.GetCurrency(Energy));
         energyDuration = General.energyRefillDuration;
     }

@@ -32,7 +32,7 @@ public sealed class SettingsPopup() : GamePopup(Id)
 
     protected override void Build()
     {
-        var window = Kit.Window(Node, 981f, "Settings", Close);
+        var window = Kit.Window(Node, 981f, "Menu", Close);
         autoHarvestButton = AddSwitch(window.Node, "crew", "Moles pick alone", OnAutoHarvestToggleChanged);
         sfxButton = AddSwitch(window.Node, "sound_on", "Sound", OnSFXToggleChanged);
         musicButton = AddSwitch(window.Node, "music_on", "Music", OnMusicToggleChanged);
