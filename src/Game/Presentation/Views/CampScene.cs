@@ -19,6 +19,7 @@ internal static class CampScene
         root.Add(new CampCamera(Survey(static _ => true).Land, MiddleOfLivingLand, AppServices.Settings));
         root.Add(new Moon());
         root.Add(new SkyLanterns());
+        new SceneNode("Forge gate") { Parent = root }.Add(new ForgeGate());
         root.Add(new Moonbeams());
         root.Add(new GroveAir());
         return root;
