@@ -48,11 +48,6 @@ public static class DesktopHost
         using var quit = PosixSignalRegistration.Create(PosixSignal.SIGQUIT, End);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, End);
         LostDisplay.Expect(stage.Quit);
-        EndOfSession.Expect(window.WindowsHandle, () =>
-        {
-            stage.Quit();
-            Volatile.Write(ref isAskedToEnd, true);
-        });
 
         // An evening sky in place of a black window, and pictures that are made ready, while the game starts.
         using var pictures = new AtlasKeeper();

@@ -57,9 +57,6 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public bool IsMinimized => (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
 
-    /// <summary>What Windows calls it; 0 elsewhere.</summary>
-    public nint WindowsHandle => SDL_GetPointerProperty(SDL_GetWindowProperties(window), SDL_PROP_WINDOW_WIN32_HWND_POINTER, 0);
-
     /// <summary>Pixels for each unit in which the system tells places in the window.</summary>
     public float Density => SDL_GetWindowPixelDensity(window) is > 0f and var density ? density : 1f;
 

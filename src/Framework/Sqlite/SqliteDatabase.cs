@@ -68,12 +68,6 @@ public sealed class SqliteDatabase : IDisposable
 
         connection = new SqliteConnection(options.ConnectionString);
         connection.Open();
-        if (OperatingSystem.IsWindows() && !new FileInfo(schema.info.dbPath).IsReadOnly && SQLitePCL.raw.sqlite3_db_readonly(connection.Handle, "main") == 1)
-        {
-            // The library settles for reading then, and nothing would be saved until the next start.
-            throw new SqliteException("Another program holds the file.", SQLitePCL.raw.SQLITE_BUSY);
-        }
-
         if (isAlone)
         {
             Execute("PRAGMA locking_mode=EXCLUSIVE;");

@@ -46,9 +46,11 @@ public static class TutorialContent
         typeof(OnPlayerMovementStartedTriggerTutorialNode),
         typeof(OnPopupClosedTriggerTutorialNode),
         typeof(OnPopupOpenedTriggerTutorialNode),
+        typeof(OnMergedTriggerTutorialNode),
         typeof(OnTileHealedTriggerTutorialNode),
         typeof(HasCurrencyConditionTutorialNode),
         typeof(HasEnemyInLevelConditionTutorialNode),
         typeof(HasObjectConditionTutorialNode),
+        typeof(HasNoMergeConditionTutorialNode),
         typeof(IsTutorialGroupCompletedConditionTutorialNode));
 }

@@ -36,6 +36,9 @@ public static class TutorialEvents
     /// <summary>"id": the object's config id.</summary>
     public static readonly TutorialEvent OnObjectDoubleTapped = new("OnObjectDoubleTapped");
 
+    /// <summary>"id": the config id of what a merge has made.</summary>
+    public static readonly TutorialEvent OnMerged = new("OnMerged");
+
     public static readonly TutorialEvent OnTileHealed = new("OnTileHealed");
     public static readonly TutorialEvent OnDroneUpgraded = new("OnDroneUpgraded");
 }

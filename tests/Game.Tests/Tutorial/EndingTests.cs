@@ -37,30 +37,23 @@ public sealed class EndingTests : IDisposable
 
     public void Dispose() => game.Dispose();
 
-    /// <summary>Lamps are also found elsewhere, so the lighthouse may stand before the gate is open.</summary>
+    /// <summary>Lamps are also found elsewhere, so a lighthouse may stand before the gate is open. Those that wait there still want their merge.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheLighthouseAtTheOpenGateEndsTheWayOnce(bool isBuiltBefore)
+    public void TheMergeOfALighthouseAtTheOpenGateEndsTheWayOnce(bool isBuiltBefore)
     {
         if (isBuiltBefore)
         {
-            var place = game.Camp.Context.GetGroup(GameMatcher.Empty).First().gridElement.position;
-            GameServices.Entity.CreateCampObject(Lighthouse, place);
-            ReadNews();
-            Assert.Null(Step);
+            BuildLighthouse();
         }
 
         game.Player.ReplacePower(CampRules.PowerFor(ForgeGate));
         ReadNews();
         Assert.Contains(ForgeGate, game.Player.unlockedLands.indices);
-        if (!isBuiltBefore)
-        {
-            Assert.Null(Step);
-            MergeLampsOfTheGate();
-            ReadNews();
-        }
-
+        Assert.Null(Step);
+        MergeLampsOfTheGate();
+        ReadNews();
         Assert.Equal(TutorialStepID.Step.LIGHTHOUSE_1, Step);
         var buttons = new List<Button>();
         game.Ui.TutorialCanvas.CollectInChildren(buttons, includeInactive: false);
@@ -72,6 +65,30 @@ public sealed class EndingTests : IDisposable
         ReadNews();
         Assert.Null(Step);
         Assert.Contains(game.Camp.Objects, static entity => entity is { isDeadObject: false, id.value: Lighthouse });
+    }
+
+    /// <summary>A closed game may have missed the merge.</summary>
+    [Fact]
+    public void WithoutLampsToMergeTheNextVisitEndsTheWay()
+    {
+        BuildLighthouse();
+        game.Player.ReplacePower(CampRules.PowerFor(ForgeGate));
+        ReadNews();
+        foreach (var lamp in game.Camp.Objects.Where(static entity => entity is { isDeadObject: false, id.value: Lamp }))
+        {
+            lamp.isDestroyed = true;
+        }
+
+        game.Camp.Enter();
+        ReadNews();
+        Assert.Equal(TutorialStepID.Step.LIGHTHOUSE_1, Step);
+    }
+
+    private void BuildLighthouse()
+    {
+        GameServices.Entity.CreateCampObject(Lighthouse, game.Camp.Context.GetGroup(GameMatcher.Empty).First().gridElement.position);
+        ReadNews();
+        Assert.Null(Step);
     }
 
     /// <summary>Those that are alive when the fog goes are enough.</summary>

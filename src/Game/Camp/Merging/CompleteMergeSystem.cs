@@ -51,6 +51,9 @@ public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<Game
         gameContext.campSession.data.mergeCount++;
 
         PlaySound(chain, entity.processMerge.removedObjects.Count + 1);
+
+        // Whoever waits for it shall first hear what is new about the product.
+        Util.CallFrameDelayed(2, () => TutorialEvents.OnMerged.Dispatch(new Dictionary<string, object> { ["id"] = products[0] }));
         if (goesOn && first != null)
         {
             first.isCheckChainMergeCmd = true;

@@ -46,6 +46,8 @@ public sealed class OnEnemyKilledTriggerTutorialNode() : GameTriggerTutorialNode
 
 public sealed class OnLevelStartedTriggerTutorialNode() : GameTriggerTutorialNode(TutorialEvents.OnLevelStarted);
 
+public sealed class OnMergedTriggerTutorialNode() : ObjectTriggerTutorialNode(TutorialEvents.OnMerged);
+
 public sealed class OnObjectDoubleTappedTriggerTutorialNode() : ObjectTriggerTutorialNode(TutorialEvents.OnObjectDoubleTapped);
 
 public sealed class OnPlayerMovementStartedTriggerTutorialNode() : GameTriggerTutorialNode(TutorialEvents.OnPlayerMovementStarted);

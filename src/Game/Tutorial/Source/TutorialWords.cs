@@ -24,6 +24,7 @@ internal static class TutorialWords
         ["button", var id] => new OnStepButtonClickedTriggerTutorialNode { buttonId = id },
         ["bought", .. var id] => new OnObjectPurchasedTriggerTutorialNode { objectId = string.Join(' ', id) },
         ["found", .. var what] => Define(new OnDiscoveryTriggerTutorialNode(), what),
+        ["merged", .. var what] => Define(new OnMergedTriggerTutorialNode(), what),
         ["double", "tap", .. var what] => Define(new OnObjectDoubleTappedTriggerTutorialNode(), what),
         [var seconds, "s"] when float.TryParse(seconds, CultureInfo.InvariantCulture, out var time) => new OnDelayedCallTriggerTutorialNode { seconds = time },
         _ => null,
@@ -33,6 +34,7 @@ internal static class TutorialWords
     public static ConditionTutorialNode? Condition(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries) switch
     {
         ["has", .. var what] when what.Length > 0 => Define(new HasObjectConditionTutorialNode(), what),
+        ["no", "three", .. var what] when what.Length > 0 => Define(new HasNoMergeConditionTutorialNode(), what),
         ["owns", var amount, var id] when int.TryParse(amount, out var number) => new HasCurrencyConditionTutorialNode { currencyId = id, amount = number },
         ["taught", var id] => new IsTutorialGroupCompletedConditionTutorialNode { groupId = id },
         ["guard", var id] => new HasEnemyInLevelConditionTutorialNode { enemyId = id },
