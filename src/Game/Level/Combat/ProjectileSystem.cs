@@ -12,11 +12,16 @@ public sealed class ProjectileSystem(Contexts contexts) : IExecuteSystem
     private const float MAX_LIFETIME = 5;
     private const float TextDuration = .5f;
 
+    /// <summary>After a hit, so that several guards at once still leave time to flee.</summary>
+    private const float MercyTime = .3f;
+
     private static readonly Color dodgeColor = new(0, 1, 0);
     private static readonly Color hitColor = new(1, 0, 0);
 
     private readonly int layerMask = CollisionLayers.Mask("Obstacle", "Player");
     private readonly Group<GameEntity> flying = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Projectile).NoneOf(GameMatcher.Destroyed));
+
+    private double lastHit = double.MinValue;
 
     public void Execute()
     {
@@ -56,14 +61,20 @@ public sealed class ProjectileSystem(Contexts contexts) : IExecuteSystem
         shot.ReplacePosition(new Vector3(end, 0));
     }
 
-    private static void Hit(GameEntity drone, GameEntity shot)
+    private void Hit(GameEntity drone, GameEntity shot)
     {
+        if (Stage.Current.Clock.Time - lastHit < MercyTime)
+        {
+            return;
+        }
+
         if (RandomSource.Shared.Float(0, 1) <= drone.dodge.percentage)
         {
             FloatingTextManager.ShowAt(drone.position.value.Flat(), "Dodge!", dodgeColor, TextDuration);
             return;
         }
 
+        lastHit = Stage.Current.Clock.Time;
         var damage = shot.projectile.damage;
         drone.AddDamage(shot.projectile.direction, shot, damage);
         FloatingTextManager.ShowAt(drone.position.value.Flat(), $"-{damage}", hitColor, TextDuration);

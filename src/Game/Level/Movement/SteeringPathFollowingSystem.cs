@@ -14,6 +14,10 @@ public sealed class SteeringPathFollowingSystem(Contexts contexts) : IExecuteSys
     private const float OffCourse = .4f;
     private const float ReachedSqr = .04f;
 
+    /// <summary>Two who walk on one another look like one: the younger falls back until there is so much between them.</summary>
+    private const float Elbowroom = .8f;
+    private const float FallBackShare = .35f;
+
     private readonly Group<GameEntity> walking = contexts.game.GetGroup(
         GameMatcher.AllOf(GameMatcher.SteeringFollowPath, GameMatcher.View).NoneOf(GameMatcher.Destroyed));
 
@@ -24,11 +28,24 @@ public sealed class SteeringPathFollowingSystem(Contexts contexts) : IExecuteSys
             // In place: the body moves the view, and nobody else listens.
             var position = entity.view.controller.position.Flat();
             entity.position.value = new Vector3(position, 0);
-            Follow(entity, entity.steeringFollowPath, position);
+            Follow(entity, entity.steeringFollowPath, position, IsOnAnother(entity, position) ? FallBackShare : 1);
         }
     }
 
-    private static void Follow(GameEntity entity, SteeringFollowPathComponent follow, Vector2 position)
+    private bool IsOnAnother(GameEntity entity, Vector2 position)
+    {
+        foreach (var other in walking)
+        {
+            if (other.creationIndex < entity.creationIndex && Vector2.DistanceSquared(other.position.value.Flat(), position) < Elbowroom * Elbowroom)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static void Follow(GameEntity entity, SteeringFollowPathComponent follow, Vector2 position, float haste)
     {
         var (path, index) = (follow.path, follow.currentIndex);
         if (path is not { Count: > 0 })
@@ -39,7 +56,7 @@ public sealed class SteeringPathFollowingSystem(Contexts contexts) : IExecuteSys
         }
 
         var target = path[index];
-        Steer(entity, position, target, entity.Speed() * SpeedShare(path, index, position));
+        Steer(entity, position, target, entity.Speed() * SpeedShare(path, index, position) * haste);
         if (DistanceToLine(position, path[Math.Max(index - 1, 0)], target) > OffCourse)
         {
             var way = GameServices.PathService.FindPath(new Vector3(position, 0), new Vector3(path[^1], 0), smooth: false, penalty: false);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Ui;
 
@@ -8,6 +9,9 @@ namespace Quorvel.Shadeforge;
 public abstract class ObjectContextUI : ContextUIObject
 {
     private const float DrawingUnits = 100;
+
+    /// <summary>From the lower edge to the middle of what hangs there, as a part of the view's half height.</summary>
+    private const float Middle = .07f;
 
     private Vector2 top;
 
@@ -27,6 +31,7 @@ public abstract class ObjectContextUI : ContextUIObject
         var scale = MathF.Pow(Constants.Camera.CAMERA_DEFAULT_SIZE / size, Shrinking);
         rectTransform.Scale = new Vector2(scale);
         Content.AnchoredPosition = top * (contextParent.Height / (2 * size * scale));
+        Content.Active = !LockedLandViewController.Covered.Contains(gameEntity.position.value.Flat() + top + new Vector2(0, AnchorHeight + (Middle * size)));
     }
 
     /// <summary>Where it hangs at least, above the ground.</summary>

@@ -8,11 +8,20 @@ namespace Quorvel.Shadeforge;
 public sealed class NotificationBadgeElement(Badge badge, string notificationId = "") : SceneComponent
 {
     private string? listener;
+    private int count;
+    private int seen;
+
+    /// <summary>From now on only what comes on top is counted.</summary>
+    public void MarkSeen()
+    {
+        seen = count;
+        badge.SetCount(0);
+    }
 
     public void SetId(string id)
     {
         StopListening();
-        notificationId = id;
+        (notificationId, seen) = (id, 0);
         Listen();
     }
 
@@ -24,11 +33,18 @@ public sealed class NotificationBadgeElement(Badge badge, string notificationId 
     {
         listener = EventDispatcher.AddEventListener(notificationId, OnUpdate);
         var game = Contexts.sharedInstance.game;
-        badge.SetCount(game.hasInGameNotification ? game.GetBadges().GetValueOrDefault(notificationId) : 0);
+        Show(game.hasInGameNotification ? game.GetBadges().GetValueOrDefault(notificationId) : 0);
     }
 
     private void StopListening() => EventDispatcher.RemoveEventListener(notificationId, listener);
 
     private void OnUpdate(string eventType, IReadOnlyDictionary<string, object>? payload) =>
-        badge.SetCount((int)payload![InGameNotificationEventDispatcherSystem.Value]);
+        Show((int)payload![InGameNotificationEventDispatcherSystem.Value]);
+
+    private void Show(int value)
+    {
+        count = value;
+        seen = Math.Min(seen, count);
+        badge.SetCount(count - seen);
+    }
 }

@@ -43,6 +43,9 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
     private int requiredPower;
     private int shownPower;
 
+    /// <summary>What the marker of the next land covers of the world; what hangs over objects gives way to it.</summary>
+    public static Box Covered { get; private set; }
+
     /// <summary>What hangs over the land.</summary>
     public required SceneNode Marker { get; init; }
 
@@ -101,6 +104,12 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
         KelmButton.Interactable = entity.isUnlockable;
     }
 
+    public override void ResetView()
+    {
+        Covered = default;
+        base.ResetView();
+    }
+
     protected override void OnWake()
     {
         UnlockButton.Clicked += OnUnlockButtonClicked;
@@ -128,6 +137,8 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
         Visibility.BlocksPointers = presence > .5f;
         if (isNext)
         {
+            var (place, size) = (Node.Position.Flat(), new Vector2(HalfWidth, HalfHeight) * unit);
+            Covered = presence > 0f ? new Box(place - size, place + size) : default;
             FloatingImageManager.Instance.SetTarget(Power, PowerTarget);
         }
     }
