@@ -12,8 +12,8 @@ public sealed class ProjectileSystem(Contexts contexts) : IExecuteSystem
     private const float MAX_LIFETIME = 5;
     private const float TextDuration = .5f;
 
-    /// <summary>After a hit, so that several guards at once still leave time to flee.</summary>
-    private const float MercyTime = .3f;
+    /// <summary>After a hit: several guards together hit hardly faster than one, and leave time to flee.</summary>
+    private const float MercyTime = .2f;
 
     private static readonly Color dodgeColor = new(0, 1, 0);
     private static readonly Color hitColor = new(1, 0, 0);
