@@ -77,9 +77,10 @@ public sealed class EnemySeekStateSystem(Contexts contexts) : IExecuteSystem
             return place.Flat();
         }
 
+        // Beyond the edge of the board counts as free there.
         foreach (var cell in contexts.game.levelGridEntity!.grid.GetEmptyNeighbourGridPositions(LevelBoard.Obstacles, place))
         {
-            if (!IsTaken(guard, grid.Presenter.GetWorldPosition(cell)))
+            if (grid.IsEmpty(LevelBoard.Obstacles, cell, Vector2Int.One) && !IsTaken(guard, grid.Presenter.GetWorldPosition(cell)))
             {
                 return grid.Presenter.GetWorldPosition(cell);
             }
