@@ -17,13 +17,22 @@ public sealed class ForgeGate : SceneComponent, IStepped
 
     private static bool IsOpen => Contexts.sharedInstance.player.playerDataEntity is { hasUnlockedLands: true } player && player.unlockedLands.indices.Contains(LastLand);
 
-    public void Step() => gate.Color = IsOpen ? Color.White : dusk;
+    public void Step()
+    {
+        var color = IsOpen ? Color.White : dusk;
+        if (gate.Color != color)
+        {
+            gate.Color = color;
+            StillLand.Refresh(gate);
+        }
+    }
 
     protected override void OnWake()
     {
         Node.WorldPosition = new Vector3(CampCell.CentreOf(cell) - new Vector2(0f, .4f), 0f);
 
-        // Behind the land, and before all that is far away.
-        gate = Node.Add(new SpriteRenderer("Camp@forge_gate") { Layer = DrawLayer.Ground, Order = -1 });
+        // Behind the edge of the land.
+        gate = Node.Add(new SpriteRenderer("Camp@forge_gate") { Layer = DrawLayer.Ground, Order = GroundOrder.Edge - 1 });
+        Node.Add(new StillView(gate));
     }
 }

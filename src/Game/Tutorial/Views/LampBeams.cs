@@ -13,7 +13,7 @@ internal sealed class LampBeams : Graphic
     private const float Speed = 9f;
 
     private readonly Sprite beam = Pictures.Get("Camp@light_beam");
-    private readonly SKPaint paint = new() { BlendMode = SKBlendMode.Plus };
+    private readonly SKPaint paint = new() { BlendMode = SKBlendMode.Plus, Color = SKColors.White.WithAlpha(150) };
 
     protected override object Content => this;
 

@@ -31,8 +31,12 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
     private Label description = null!;
 
     /// <summary>Opens when nothing else is open.</summary>
-    public static void Queue(GameEntity land) => UIManager.Instance?.PopupQueue.Add(
-        new PopupQueueEntry(Id, new NewAreaUnlockedPopupProperties(land)) { Delay = Constants.UI.NEWS_DELAY });
+    public static void Queue(GameEntity land)
+    {
+        // It may have sold the power for the land.
+        UIManager.Instance?.HidePopup(ShopPopup.Id);
+        UIManager.Instance?.PopupQueue.Add(new PopupQueueEntry(Id, new NewAreaUnlockedPopupProperties(land)) { Delay = Constants.UI.NEWS_DELAY });
+    }
 
     public override PopupProperties CreateExample() => new NewAreaUnlockedPopupProperties(Contexts.sharedInstance.game.GetEntityWithLockedLand(3)!);
 
@@ -91,7 +95,7 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
             UIManager.Instance?.PopupQueue.WaitForTouch();
         }
 
-        // The shop may have sold the power for it, and would cover the land again.
+        // What else was open would cover the land again.
         UIManager.Instance!.HideAllPopups();
     }
 
