@@ -24,7 +24,8 @@ public sealed class LevelResultTests : IDisposable
         game.Camp.Frames(180);
         var rewards = Context.campRewards;
         Assert.NotEmpty(rewards.dropItems);
-        foreach (var (id, count) in rewards.dropItems.Append(new(rewards.reward!, 1)))
+        Assert.Contains("Chest, and in it:", game.Read(Result));
+        foreach (var (id, count) in rewards.dropItems)
         {
             Assert.Contains($"{ConfigManager.GetConfigEntity(id)!.info.name}\n×{count}\n", game.Read(Result));
         }

@@ -145,7 +145,9 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
     {
         if (rewards.reward is { } reward)
         {
-            loot.Add(reward, 1);
+            // Finds come home inside, and are seen again only when it is opened.
+            var isFull = rewards.dropItems.Count > 0;
+            loot.Add(reward, isFull ? 0 : 1, isFull ? ", and in it:" : "");
         }
 
         foreach (var (index, (id, count)) in rewards.dropItems.Index())

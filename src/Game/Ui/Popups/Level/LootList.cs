@@ -22,8 +22,11 @@ public sealed class LootList : SceneComponent
         entries.Clear();
     }
 
-    /// <summary>The chest on a line of its own, what it holds in pairs below.</summary>
-    public void Add(string id, int count)
+    /// <summary>The first has a line of its own, the others stand in pairs below.</summary>
+    /// <param name="id">What was won.</param>
+    /// <param name="count">How many; 0 says nothing of it.</param>
+    /// <param name="more">Follows the name.</param>
+    public void Add(string id, int count, string more = "")
     {
         if (ConfigManager.GetConfigEntity(id) is not { } config)
         {
@@ -36,7 +39,7 @@ public sealed class LootList : SceneComponent
         var picture = Kit.Picture(pill, "gift", 80f);
         picture.Sprite = ObjectPreview.PictureOf(config);
         picture.Place().At(Corner.Left, 24f);
-        var name = Kit.Label(pill, config.info.name ?? "", Theme.Type.Body with { Color = Theme.White }, 230f, Height, Corner.Left);
+        var name = Kit.Label(pill, config.info.name + more, Theme.Type.Body with { Color = Theme.White }, count > 0 ? 230f : 330f, Height, Corner.Left);
         name.ShrinksToFit = true;
         name.Place().At(Corner.Left, 120f);
         var amount = Kit.Label(pill, "", Theme.Type.Amount with { Size = 50f }, 100f, Height, Corner.Right);
@@ -45,6 +48,9 @@ public sealed class LootList : SceneComponent
         pill.Scale = Vector2.Zero;
         var delay = Delay * entries.Count;
         Stage.Tweens.Scale(pill, Vector2.One, .3f).Ease(Easing.Functions.BackEaseOut).Delay(delay).InRealTime();
-        Stage.Tweens.Value(amount, 0f, count, CountTime, shown => amount.Text = $"×{MathF.Ceiling(shown)}").Delay(delay).InRealTime();
+        if (count > 0)
+        {
+            Stage.Tweens.Value(amount, 0f, count, CountTime, shown => amount.Text = $"×{MathF.Ceiling(shown)}").Delay(delay).InRealTime();
+        }
     }
 }
