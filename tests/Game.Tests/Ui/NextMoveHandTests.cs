@@ -46,6 +46,7 @@ public sealed class NextMoveHandTests
     [InlineData("first_3", "", "merge chain Lamp trees")]
     [InlineData("first_4", "minion_1", "double tap bush")]
     [InlineData("first_4", "minion_egg minion_egg minion_egg", "merge tag Egg")]
+    [InlineData("first_4", "", "tap shop_button")]
     [InlineData("first_5", "coin orb_ground_1", "tap chain Coins")]
     [InlineData("first_6", "press fruit_2 fruit_2", "drag fruit_2 press")]
     [InlineData("first_6", "press fruit_1 fruit_1 fruit_1", "merge fruit_1")]
@@ -53,6 +54,7 @@ public sealed class NextMoveHandTests
     {
         using var game = new PopupGame();
         AppServices.Tutorial.Initialize();
+        AppServices.Tutorial.SetGroupCompleted(TutorialStepID.Group.FIRSTLOOTOPEN);
         foreach (var old in game.Camp.Contexts.quest.GetGroup(QuestMatcher.DailyQuest).ToList())
         {
             old.Destroy();

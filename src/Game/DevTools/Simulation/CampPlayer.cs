@@ -10,6 +10,7 @@ namespace Quorvel.Shadeforge;
 /// </summary>
 public sealed class CampPlayer
 {
+    private const string Orbs = "Life orbs";
     private const float Zoom = -12f;
     private const float Reading = 2.5f;
     private const int RoomToKeep = 5;
@@ -132,6 +133,7 @@ public sealed class CampPlayer
             ?? EmptyFed(room)
             ?? errands.Feed(board)
             ?? PickForQuest(room)
+            ?? (IsOrbWanted() ? WakeOrb() : null)
             ?? WakeOrb(isGrownOnly: true)
             ?? (random.Float(0f, 1f) < CollectsFirst ? Collect(room) : null)
             ?? Merge()
@@ -180,6 +182,19 @@ public sealed class CampPlayer
         && board.Find(entity => IsOrb(entity) && !(isGrownOnly && MergeRules.CanMerge(entity))) is { } orb
             ? board.Tap(orb, 2)
             : null;
+
+    private static bool IsOrbWanted()
+    {
+        foreach (var quest in Contexts.sharedInstance.quest.GetGroup(QuestMatcher.AllOf(QuestMatcher.Quest, QuestMatcher.DoubleTapTracker)))
+        {
+            if (!quest.quest.data.isComplete && quest.doubleTapTracker.chainIds?.Contains(Orbs) == true)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 
     /// <summary>To the best plant; what picking uses up comes first, as it gives more than fruit.</summary>
     private (string What, IEnumerator Gesture)? SendMinion(int room, Func<GameEntity, bool>? isWanted = null)

@@ -8,7 +8,8 @@ namespace Quorvel.Shadeforge;
 /// <summary>Finds what a gesture of the hand can be made on now, so that no hand asks for something that would be refused.</summary>
 internal static class GestureTargets
 {
-    private const float OutOfSight = 1000f;
+    /// <summary>What is out of sight seems so much further away.</summary>
+    public const float OutOfSight = 1000f;
 
     /// <summary>Whether the player sees the place, with no part of the interface over it.</summary>
     public static bool IsInSight(Vector2 place) => Stage.Current is { Camera: { } camera } stage

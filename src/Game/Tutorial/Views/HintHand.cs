@@ -17,6 +17,7 @@ public sealed class HintHand(TutorialGesture gesture) : SceneComponent, IStepped
     private const float PressTime = .32f;
     private const float Size = 150f;
 
+    private const float TurnTime = .6f;
     private const float HalfTurn = 180f;
 
     /// <summary>In units of the world.</summary>
@@ -29,6 +30,7 @@ public sealed class HintHand(TutorialGesture gesture) : SceneComponent, IStepped
     private float wait = FirstPause;
     private float time;
     private bool isFromAbove;
+    private bool hasTurnedView;
 
     public TutorialGesture Gesture => gesture;
 
@@ -74,7 +76,7 @@ public sealed class HintHand(TutorialGesture gesture) : SceneComponent, IStepped
 
     private bool Begin()
     {
-        if (!gesture.FindTarget())
+        if (!gesture.FindTarget() || TurnsView())
         {
             return false;
         }
@@ -88,6 +90,19 @@ public sealed class HintHand(TutorialGesture gesture) : SceneComponent, IStepped
             ghost.Sprite = SpriteManager.GetSprite(picture);
         }
 
+        return true;
+    }
+
+    /// <summary>Once, to a place in the camp that is out of sight.</summary>
+    private bool TurnsView()
+    {
+        if (gesture.IsSeen || hasTurnedView || Contexts.sharedInstance.game is not { hasCampSession: true, cameraEntity: { hasOrthographic: true } camera })
+        {
+            return false;
+        }
+
+        hasTurnedView = true;
+        camera.ReplaceCameraTarget(Stage.Camera!.ScreenToWorld(gesture.Points.Start), camera.orthographic.zoom, TurnTime, Easing.Functions.QuadraticEaseInOut);
         return true;
     }
 

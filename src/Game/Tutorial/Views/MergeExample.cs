@@ -4,28 +4,28 @@ using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Finds the shortest way on which an object meets two of its kind, where the player can see it.</summary>
+/// <summary>Finds the shortest way on which an object meets two of its kind, if possible where the player can see it.</summary>
 internal static class MergeExample
 {
     private static readonly List<GameEntity> partners = [];
 
     /// <param name="what">"grey" for only where one of the others is grey, or an id, a chain or a tag to which all belong.</param>
-    public static (GameEntity Mover, Vector2 From, Vector2 To)? Find(string? what)
+    public static (GameEntity Mover, Vector2 From, Vector2 To, bool IsSeen)? Find(string? what)
     {
         var needsGrey = what == "grey";
         var (objectId, chainId, tag) = TutorialWords.Object(needsGrey ? [] : (what ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries));
-        if (Stage.Current.Camera is not { } camera || Contexts.sharedInstance.game.campGridEntity is null || !CampBoard.TryGet(out var grid))
+        if (Contexts.sharedInstance.game.campGridEntity is null || !CampBoard.TryGet(out var grid))
         {
             return null;
         }
 
         var game = Contexts.sharedInstance.game;
         var shortest = float.MaxValue;
-        (GameEntity, Vector2, Vector2)? found = null;
+        (GameEntity, Vector2, Vector2, bool)? found = null;
         foreach (var mover in game.GetGroup(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.GridElement, GameMatcher.Draggable).NoneOf(GameMatcher.DeadObject)))
         {
             var from = CampCell.CentreOf(mover.gridElement.position);
-            if (!TutorialHelper.CheckObjectDefinition(mover.id.value, objectId, chainId, tag) || !camera.Shows(from) || !CanMerge(mover))
+            if (!TutorialHelper.CheckObjectDefinition(mover.id.value, objectId, chainId, tag) || !CanMerge(mover))
             {
                 continue;
             }
@@ -33,15 +33,23 @@ internal static class MergeExample
             foreach (var tile in game.GetGroup(GameMatcher.Empty))
             {
                 var to = CampCell.CentreOf(tile.gridElement.position);
-                if (Vector2.Distance(from, to) >= shortest || !camera.Shows(to))
+                var way = Vector2.Distance(from, to);
+                if (way >= shortest)
                 {
                     continue;
                 }
 
                 MergeSearch.OnBoard(grid, tile.gridElement.position, mover, partners);
-                if (partners.Count + 1 >= MergeSearch.SmallestGroup && GestureTargets.IsInSight(from) && GestureTargets.IsInSight(to) && AreInSight() && (!needsGrey || partners.Exists(static partner => partner.isDeadObject)))
+                if (partners.Count + 1 < MergeSearch.SmallestGroup || (needsGrey && !partners.Exists(static partner => partner.isDeadObject)))
                 {
-                    (shortest, found) = (Vector2.Distance(from, to), (mover, from, to));
+                    continue;
+                }
+
+                var isSeen = GestureTargets.IsInSight(from) && GestureTargets.IsInSight(to) && AreInSight();
+                way += isSeen ? 0f : GestureTargets.OutOfSight;
+                if (way < shortest)
+                {
+                    (shortest, found) = (way, (mover, from, to, isSeen));
                 }
             }
         }

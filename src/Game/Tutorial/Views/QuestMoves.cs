@@ -7,13 +7,16 @@ namespace Quorvel.Shadeforge;
 public static class QuestMoves
 {
     private static readonly TutorialGesture claim = new("tap claim_button");
+    private static readonly TutorialGesture shop = new("tap shop_button");
+
+    private const string MolesWork = "first_4";
 
     private static readonly Dictionary<string, TutorialGesture[]> ways = new()
     {
         ["first_1"] = Read("double tap tag Chest"),
         ["first_2"] = Read("merge chain Lamp trees"),
         ["first_3"] = Read("double tap chain Life orbs"),
-        ["first_4"] = Read("double tap bush", "double tap chain Lamp trees", "merge tag Egg"),
+        [MolesWork] = Read("double tap bush", "double tap chain Lamp trees", "merge tag Egg"),
         ["first_5"] = Read("tap chain Coins", "tap chain Juice", "tap fruit_3", "double tap tag Chest", "tap press", "drag fruit_2 press"),
         ["first_6"] = Read("double tap tag Chest", "tap press", "drag fruit_2 press", "merge fruit_1", "double tap bush"),
     };
@@ -21,26 +24,36 @@ public static class QuestMoves
     private static readonly TutorialGesture[] always = Read(
         "double tap tag Chest", "merge tag Egg", "merge chain Lamp trees", "double tap chain Life orbs", "merge", "tap play_button");
 
-    /// <summary>The first move that can be made and seen now.</summary>
+    /// <summary>The best move that can be made now, if possible in sight.</summary>
     public static TutorialGesture? Find()
     {
-        if (IsPossible(claim))
+        if (claim.FindTarget())
         {
             return claim;
         }
 
+        return FindForQuest(static move => move.FindTarget() && move.IsSeen) ?? FindForQuest(static move => move.FindTarget())
+            ?? Array.Find(always, static move => move.FindTarget() && move.IsSeen);
+    }
+
+    private static TutorialGesture? FindForQuest(Predicate<TutorialGesture> isPossible)
+    {
         foreach (var quest in Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DailyQuest))
         {
-            if (quest.hasId && ways.TryGetValue(quest.id.value, out var moves) && Array.Find(moves, IsPossible) is { } move)
+            if (quest.hasId && ways.TryGetValue(quest.id.value, out var moves) && Array.Find(moves, isPossible) is { } move)
             {
                 return move;
             }
+
+            // Who has sold the first eggs finds another one there.
+            if (quest.id.value == MolesWork && Contexts.sharedInstance.game.GetGroup(GameMatcher.Harvester).Count == 0 && isPossible(shop))
+            {
+                return shop;
+            }
         }
 
-        return Array.Find(always, IsPossible);
+        return null;
     }
-
-    private static bool IsPossible(TutorialGesture move) => move.FindTarget() && move.IsSeen;
 
     private static TutorialGesture[] Read(params string[] texts) => Array.ConvertAll(texts, static text => new TutorialGesture(text));
 }

@@ -68,20 +68,26 @@ public sealed class TutorialGesture
         }
     }
 
-    /// <summary>False when there is nothing to make it on.</summary>
+    /// <summary>False when there is nothing to make it on. What can be seen goes first.</summary>
     public bool FindTarget()
     {
-        (from, to, Picture, IsSeen) = (null, null, null, false);
+        Move? outOfSight = null;
         foreach (var next in moves)
         {
-            move = next;
-            if (Find(next))
+            if (!Find(next))
+            {
+                continue;
+            }
+
+            if (IsSeen)
             {
                 return true;
             }
+
+            outOfSight ??= next;
         }
 
-        return false;
+        return outOfSight is not null && Find(outOfSight);
     }
 
     private static Move Read(string text)
@@ -100,12 +106,13 @@ public sealed class TutorialGesture
 
     private bool Find(Move next)
     {
+        (move, from, to, Picture, IsSeen) = (next, null, null, null, false);
         GameEntity? mover = null;
         if (next.IsMerge)
         {
             if (MergeExample.Find(next.Targets.FirstOrDefault()) is { } example)
             {
-                (mover, from, to, IsSeen) = (example.Mover, InWorld(() => example.From), InWorld(() => example.To), true);
+                (mover, from, to, IsSeen) = (example.Mover, InWorld(() => example.From), InWorld(() => example.To), example.IsSeen);
             }
         }
         else if (next.Taps > 0)
