@@ -23,8 +23,7 @@ internal static class Profile
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException)
         {
-            throw new StartException(
-                $"Your progress cannot be saved in {folder ?? "the usual folder"}: {exception.Message} Choose another folder with --profile DIR.", exception);
+            throw new StartException($"Your progress cannot be saved{(folder is null ? "" : " in " + folder)}: {exception.Message}", exception);
         }
     }
 

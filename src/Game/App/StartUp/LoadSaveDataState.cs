@@ -61,7 +61,7 @@ public sealed class LoadSaveDataState : FSMState<InitFSMState, InitFSMTransition
         SQLitePCL.raw.SQLITE_BUSY => "Your saved game is in use. Is another Shadeforge running?",
         SQLitePCL.raw.SQLITE_LOCKED => "Another program is using your saved game.",
         SQLitePCL.raw.SQLITE_FULL => "The disk is full, so your saved game cannot be opened. Please make some room.",
-        _ => "Your saved game cannot be opened. Perhaps its folder or file may not be changed.",
+        _ => "Your saved game cannot be opened. Perhaps another program holds it, or its folder may not be changed.",
     };
 
     private void Continue()
