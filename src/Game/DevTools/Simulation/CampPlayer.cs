@@ -139,6 +139,7 @@ public sealed class CampPlayer
             ?? Merge()
             ?? Collect(room)
             ?? WakeOrb()
+            ?? OpenBubble(room)
             ?? SendMinion(room)
             ?? MakeRoom(room)
             ?? (hasRoom ? errands.PlayLevel() : null);
@@ -147,13 +148,16 @@ public sealed class CampPlayer
     /// <summary>Bubbles and chests.</summary>
     private (string What, IEnumerator Gesture)? Open(int room)
     {
-        if (board.Find(static entity => entity.hasBubble) is { } bubble && room > 0)
+        if (room >= LittleRoom && OpenBubble(room) is { } opening)
         {
-            return board.Tap(bubble, 1);
+            return opening;
         }
 
         return room >= RoomToKeep && board.Find(IsChest) is { } chest ? board.Tap(chest, 2) : null;
     }
+
+    private (string What, IEnumerator Gesture)? OpenBubble(int room) =>
+        room > 0 && board.Find(static entity => entity.hasBubble) is { } bubble ? board.Tap(bubble, 1) : null;
 
     private (string What, IEnumerator Gesture)? Merge() =>
         merges.Find(entity => board.CanTry(entity) && !Errands.IsWanted(entity)) is { } move ? board.Drag(move)

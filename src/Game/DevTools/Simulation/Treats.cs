@@ -8,6 +8,9 @@ internal sealed class Treats(GameContext game, ButtonHand buttons, CampHabits ha
     private const float BetweenTreats = 45f;
     private const int DearestCall = 15;
 
+    /// <summary>With fewer free cells, nobody wishes for more to come home.</summary>
+    private const int RoomForLoot = 20;
+
     private float last;
 
     public float Time { get; set; }
@@ -61,7 +64,9 @@ internal sealed class Treats(GameContext game, ButtonHand buttons, CampHabits ha
 
     private (string What, IEnumerator Gesture)? BuyEnergy()
     {
-        if (Energy >= GeneralVariablesConfig.Instance.levelEnergyCost || GemsToSpend < GeneralVariablesConfig.Instance.energyRefillCost)
+        if (Energy >= GeneralVariablesConfig.Instance.levelEnergyCost
+            || game.GetGroup(GameMatcher.Empty).Count < RoomForLoot
+            || GemsToSpend < GeneralVariablesConfig.Instance.energyRefillCost)
         {
             return null;
         }
