@@ -101,7 +101,7 @@ public sealed class DailyLevelGoalTests : IDisposable
 
         game.Context.SetCampSession(session);
         game.Frames(200);
-        Assert.Equal((0, 0, 2), (Goals.wins, Count("tree_1"), Count("coin_pile")));
+        Assert.Equal((0, 0, 1), (Goals.wins, Count("tree_1"), Count("coin_jar")));
     }
 
     private int Count(string id) => game.Objects.Count(entity => entity.id.value == id);

@@ -10,6 +10,7 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
     private const float BetweenVisits = 60f;
     private const int MinionsForHome = 3;
 
+    private const string Egg = "minion_egg";
     private const string Room = "vault_1";
     private const string Battery = "battery";
 
@@ -23,7 +24,7 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
     private const float LittleRoom = .3f;
     private const float MuchRoom = .55f;
 
-    private static readonly string[] wishes = ["minion_egg", "burrow", "wishing_well", "moon_basin", "statue", "lodge"];
+    private static readonly string[] wishes = [Egg, "burrow", "wishing_well", "moon_basin", "statue", "lodge"];
 
     private static readonly Ecs.Matcher<GameEntity> livingGround = GameMatcher.AllOf(GameMatcher.Tile).NoneOf(GameMatcher.DeadTile, GameMatcher.LockedTile);
 
@@ -158,12 +159,12 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
         }
     }
 
-    /// <summary>The cheapest of what works for the player; when gold runs over the dearest, and before that room for more gold.</summary>
+    /// <summary>The cheapest of what works for the player; when gold runs over the dearest, or room to save for it.</summary>
     private static string? ChooseOffer()
     {
         if (IsPurseFull)
         {
-            var dearest = wishes.Where(CanBuy).MaxBy(ShopHelper.GetBuyCost);
+            var dearest = wishes.Where(static id => id != Egg && CanBuy(id)).MaxBy(ShopHelper.GetBuyCost);
             var isRoomCheap = dearest is null || ShopHelper.GetBuyCost(Room) < ShopHelper.GetBuyCost(dearest) * CheapRoom;
             return isRoomCheap && CanBuy(Room) ? Room : dearest;
         }
@@ -176,7 +177,7 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
 
         var minions = Game.GetGroup(GameMatcher.Harvester).Count;
         var homes = Game.GetGroup(GameMatcher.Home.NoneOf(GameMatcher.DeadObject)).Count;
-        var wish = wishes.Where(id => id != "minion_egg" || minions < MinionsForHome * homes)
+        var wish = wishes.Where(id => id != Egg || minions < MinionsForHome * homes)
             .Where(static id => ConfigManager.GetConfigEntity(id) is { } config && ShopHelper.IsUnlock(config))
             .MinBy(ShopHelper.GetBuyCost);
         return wish is not null && CanBuy(wish) ? wish : null;
