@@ -42,9 +42,10 @@ internal static class GestureTargets
         return nearest;
     }
 
-    /// <summary>Whether what the object is dropped on wants it. Most things are simply put beside each other.</summary>
+    /// <summary>Whether what the object is dropped on wants it, and there is enough for it to begin. Most things are simply put beside each other.</summary>
     public static bool Takes(GameEntity? receiver, string food) =>
-        receiver is not { hasGenerator: true, generator.requirements: { } wanted } || wanted.GetValueOrDefault(food) > 0;
+        receiver is not { hasGenerator: true, generator.requirements: { } wanted }
+        || (wanted.GetValueOrDefault(food) is > 0 and var missing && receiver.CountFood(food) >= missing);
 
     /// <summary>A machine answers a tap when it has made something, and what is to be picked needs somebody who can.</summary>
     private static bool Answers(GameEntity entity, int taps) => taps switch
