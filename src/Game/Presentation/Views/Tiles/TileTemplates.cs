@@ -106,7 +106,7 @@ internal static class TileTemplates
         var disc = Kit.Ground(look, new DiscPart(Theme.Gold, 6f, 6f), 112f, 112f, isHitTarget: false).At(Corner.Left, Corner.Center, 18f);
         Kit.Icon(disc, "power", 84f).Place().At(Corner.Center, 0f, 4f);
         var advice = Kit.Label(look, "Merge to lift the fog", Theme.Type.Small with { Color = Theme.White, Outline = Theme.Ink }, 356f, 44f);
-        advice.Place().At(Corner.Bottom, Corner.Center, 46f, -26f);
+        advice.Place().At(Corner.Bottom, Corner.Center, 0f, -52f);
         return (AddIndex(disc), bar, power, advice);
     }
 
