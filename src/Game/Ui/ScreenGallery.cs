@@ -114,6 +114,8 @@ public static class ScreenGallery
                     StagePicture.Play(stage, 1f);
                 }
 
+                // Hints wait for it.
+                ui.Node.GetInChildren<NewsBanner>()?.Node.Destroy();
                 ui.TutorialCanvas.Get<TutorialPanel>()!.ShowStep(new StepTutorialNode { id = step.Id });
             }, afterSeconds: 1.8f);
         }

@@ -35,7 +35,7 @@ public class BaseFloatingText(Label text) : SceneComponent
         text.Node.Active = true;
     }
 
-    private static bool IsDark(Color color) => (.3f * color.R) + (.6f * color.G) + (.1f * color.B) < .5f;
+    private static bool IsDark(Color color) => (.3f * color.R) + (.6f * color.G) + (.1f * color.B) < .65f;
 
     /// <summary>Also when it has grown. What is too long gets smaller.</summary>
     private void KeepOnScreen()
