@@ -42,8 +42,11 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
         (energyText, _) = AddPill(Constants.Currencies.ENERGY, 112f, -392f, hasPlus: false);
         (gemText, var gem) = AddPill(Constants.Currencies.GEM, 214f, -175f, hasPlus: true);
         (coinButton, gemButton) = (coin!, gem!);
+        var energy = (RectNode)energyText.Node.Parent!;
+        energy.Add<KelmButton>();
+        energy.Add(new Button { TargetGraphic = energy.Get<Shape>()! }).Clicked += OnEnergyClicked;
         energyTimerText = Kit.Label(
-            energyText.Node.Parent!, "", Theme.Type.Amount with { Size = 34f, Weight = FontWeight.Bold, Color = Theme.Timer }, 140f, 40f);
+            energy, "", Theme.Type.Amount with { Size = 34f, Weight = FontWeight.Bold, Color = Theme.Timer }, 140f, 40f);
         energyTimerText.Place().At(Corner.Bottom, Corner.Center, 10f, -22f);
     }
 
@@ -90,6 +93,19 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
         levelText.Text = index < 0 ? Constants.UI.RichTextSprites.GetRichText("xp") : (index + 1).ToString(CultureInfo.InvariantCulture);
 
     private void XpBarOnOnValueChanged(float value, float length) => xpText.Text = value > length ? "MAX" : $"{(int)value}/{(int)length}";
+
+    private void OnEnergyClicked()
+    {
+        AnalyticsUtils.SendUIEvent(Constants.Currencies.ENERGY, Screen);
+        if (Wallet.IsStorageFull(Constants.Currencies.ENERGY))
+        {
+            FloatingTextManager.ShowAt(Stage.Camera!.Position, "Energy is full. Moth is ready.", duration: 2f);
+        }
+        else
+        {
+            OutOfEnergyPopup.Open();
+        }
+    }
 
     private void OnCoinButtonClick()
     {

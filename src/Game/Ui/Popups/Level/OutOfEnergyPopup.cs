@@ -72,6 +72,7 @@ public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
         Listen(player);
         OnEnergy(player, player.energy.timer);
         SetWaiting(true);
+        window.Ribbon.Title = GameServices.Wallet.CanAfford(Energy, General.levelEnergyCost) ? "Energy" : "Out of energy";
         descriptionText.Text = "Refill your energy \nto continue playing levels.";
     }
 
