@@ -15,12 +15,21 @@ public sealed class HoldInputSystem(Contexts contexts) : InputSystem<GameEntity>
 
     private const double Interval = .14;
 
+    /// <summary>Over what the sale itself says.</summary>
+    private const float HintHeight = 1.5f;
+
+    private const float HintTime = 4f;
+
+    /// <summary>Fewer are quickly tapped.</summary>
+    private const int FewestToHint = 3;
+
     private Vector2 startPosition;
     private Vector2 place;
     private string? id;
     private GameEntity? last;
     private string lastUid = "";
     private double next;
+    private double nextHint;
 
     protected override bool Filter => !inputContext.hasInputTapDisabled;
 
@@ -41,7 +50,17 @@ public sealed class HoldInputSystem(Contexts contexts) : InputSystem<GameEntity>
         }
     }
 
-    protected override void OnUp(InputEntity entity) => id = null;
+    protected override void OnUp(InputEntity entity)
+    {
+        var now = Stage.Current.Clock.Time;
+        if (id is not null && last is null && now >= nextHint && CountOthers(id) is >= FewestToHint and var others)
+        {
+            nextHint = now + HintTime;
+            FloatingTextManager.ShowAt(place + new Vector2(0f, HintHeight), $"Hold one to sell all {others}", duration: HintTime);
+        }
+
+        id = null;
+    }
 
     protected override void AfterExecute()
     {
@@ -62,19 +81,35 @@ public sealed class HoldInputSystem(Contexts contexts) : InputSystem<GameEntity>
         (last, lastUid, next) = (found, found.uniqueId.id, Stage.Current.Clock.Time + Interval);
         place = found.position.value.Flat();
         found.isTapped = true;
+
+        // Who has done it knows.
+        nextHint = double.MaxValue;
     }
 
     private static bool IsOnlyForTaps(GameEntity entity) =>
         entity is { hasId: true, isDeadObject: false } && !MergeRules.CanMerge(entity)
         && ConfigManager.GetConfigEntity(entity) is { hasObjectActionConfig: true, objectActionConfig.tap.Length: > 0 };
 
+    private static bool CanBeTapped(GameEntity entity) => entity is { isDeadObject: false, isTappable: true } && MergeRules.IsFree(entity);
+
+    /// <summary>Without the one that a tap is just selling.</summary>
+    private int CountOthers(string kind)
+    {
+        var count = 0;
+        foreach (var entity in gameContext.GetEntitiesWithId(kind))
+        {
+            count += CanBeTapped(entity) && !entity.isTapped ? 1 : 0;
+        }
+
+        return count;
+    }
+
     private GameEntity? FindNearest(string kind)
     {
         var (nearest, distance) = ((GameEntity?)null, float.MaxValue);
         foreach (var entity in gameContext.GetEntitiesWithId(kind))
         {
-            if (entity is { isDeadObject: false, isTappable: true } && MergeRules.IsFree(entity)
-                && Vector2.DistanceSquared(place, entity.position.value.Flat()) is var way && way < distance)
+            if (CanBeTapped(entity) && Vector2.DistanceSquared(place, entity.position.value.Flat()) is var way && way < distance)
             {
                 (nearest, distance) = (entity, way);
             }
