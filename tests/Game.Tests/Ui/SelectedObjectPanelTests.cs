@@ -9,6 +9,22 @@ namespace Quorvel.Game.Tests.Ui;
 
 public sealed class SelectedObjectPanelTests
 {
+    /// <summary>Three lamp trees in a row stay three lamp trees.</summary>
+    [Theory]
+    [InlineData("tree_5", true)]
+    [InlineData("tree_4", false)]
+    [InlineData("lodge", false)]
+    public void TheCardSaysWhatIsTheLastOfItsChain(string id, bool isLast)
+    {
+        using var game = new PopupGame();
+        game.Ui.ShowPanel("selected_object_panel");
+        GameServices.Entity.CreateCampObject(id, new Vector2Int(2, 2)).AddSelectedCampObject(false);
+        game.Camp.Frames(15);
+        var labels = new List<Label>();
+        game.Ui.PanelLayer.Node.CollectInChildren(labels, includeInactive: false);
+        Assert.Equal(isLast, labels.Exists(static label => label.Text == "Highest"));
+    }
+
     /// <summary>Two quick taps on a tree low on the screen open the card under the finger. They must not sell the tree.</summary>
     [Fact]
     public void TheCardLetsTheSecondOfTwoTapsThrough()

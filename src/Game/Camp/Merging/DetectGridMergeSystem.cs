@@ -20,7 +20,8 @@ public sealed class DetectGridMergeSystem(Contexts contexts)
         }
         else if (group.Count + 1 >= MergeSearch.SmallestGroup)
         {
-            FloatingTextManager.ShowAt(entity.position.value.Flat(), "These do not merge.");
+            var text = MergeRules.IsTop(entity) ? "Top of its kind. It merges no further." : "These do not merge.";
+            FloatingTextManager.ShowAt(entity.position.value.Flat(), text, duration: 2.5f);
         }
     }
 }

@@ -11,6 +11,10 @@ public static class MergeRules
         && !string.IsNullOrEmpty(config.mergeConfig.next)
         && ConfigManager.ConfigEntityExists(config.mergeConfig.next);
 
+    /// <summary>Whether the object is the last of a chain that others lead up to.</summary>
+    public static bool IsTop(GameEntity entity) =>
+        !CanMerge(entity) && ConfigManager.GetConfigEntity(entity) is { hasObjectChain: true, objectChain.level: > 1 };
+
     /// <summary>Asks for the merge of the object with the others, if they are enough.</summary>
     public static void Request(GameEntity entity, List<GameEntity> others)
     {

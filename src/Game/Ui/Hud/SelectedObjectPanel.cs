@@ -153,8 +153,9 @@ public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjec
         nextPicture.Material = next is { hasDiscoverable: true } && !book.Contains(next.id.value) ? Material.Silhouette : null;
 
         var missing = MergeSearch.SmallestGroup - Game.GetEntitiesWithId(entity.id.value).Count;
-        missingText.Node.Parent!.Active = next != null && missing > 0;
-        missingText.Text = $"{missing} more";
+        var isTop = MergeRules.IsTop(entity);
+        missingText.Node.Parent!.Active = isTop || (next != null && missing > 0);
+        missingText.Text = isTop ? "Highest" : $"{missing} more";
     }
 
     private void ShowCard()
