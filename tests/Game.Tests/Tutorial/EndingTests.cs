@@ -58,6 +58,8 @@ public sealed class EndingTests : IDisposable
         var buttons = new List<Button>();
         game.Ui.TutorialCanvas.CollectInChildren(buttons, includeInactive: false);
         Assert.Single(buttons).Click();
+        var newest = game.Camp.Context.GetEntitiesWithId(Lighthouse).MaxBy(static entity => entity.creationIndex)!;
+        Assert.Equal(newest.position.value, game.Camp.Context.focus.position);
         game.Camp.Frames(30);
         Assert.Equal((null, true), (Step, AppServices.Tutorial.IsGroupCompleted(TutorialStepID.Group.LIGHTHOUSE)));
 

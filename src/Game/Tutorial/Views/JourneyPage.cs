@@ -12,6 +12,7 @@ internal static class JourneyPage
     private const float Width = 1000f;
     private const float CountTime = 1.4f;
     private const int MostUnseen = 4;
+    private const float LighthouseZoom = .8f;
 
     private static GameContext Game => Contexts.sharedInstance.game;
 
@@ -31,13 +32,23 @@ internal static class JourneyPage
 
         AddNumbers(root.AddRect("Numbers", Width, 190f).At(Corner.Center, 0f, -466f));
         AddWishes(root);
-        var button = Kit.Button(root, Theme.Gold, "BACK TO THE GROVE", 860f, 160f);
+        var button = Kit.Button(root, Theme.Gold, "BACK TO THE GROVE", 860f, 160f, ShowLighthouse);
         button.Place().At(Corner.Center, 0f, -880f);
         button.Node.Add(new StepButton("ok"));
         button.Node.Add<EscapeKey>();
         root.AddRect("Confetti").Fill().Add(new Confetti());
         root.Add(new Feast(root.Add(new OpacityGroup { Alpha = 0f })));
         return root;
+    }
+
+    /// <summary>The view comes to rest on the newest one.</summary>
+    private static void ShowLighthouse()
+    {
+        if (!Game.hasFocus && Game.GetEntitiesWithId(Constants.Game.LIGHTHOUSE).MaxBy(static entity => entity.creationIndex) is { } lighthouse)
+        {
+            Game.SetFocus(lighthouse.position.value, LighthouseZoom, Constants.Game.FOCUS_TIME);
+            Game.focusEntity!.isUnlock = true;
+        }
     }
 
     private static void AddLight(RectNode root)
