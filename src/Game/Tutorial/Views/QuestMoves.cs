@@ -24,7 +24,7 @@ public static class QuestMoves
     private static readonly TutorialGesture[] always = Read(
         "double tap tag Chest", "merge tag Egg", "merge chain Lamp trees", "double tap chain Life orbs", "merge", "tap play_button");
 
-    /// <summary>The best move that can be made now, if possible in sight.</summary>
+    /// <summary>The best move that can be made now. For a quest it may be out of sight: the hand turns the view.</summary>
     public static TutorialGesture? Find()
     {
         if (claim.FindTarget())
@@ -32,21 +32,20 @@ public static class QuestMoves
             return claim;
         }
 
-        return FindForQuest(static move => move.FindTarget() && move.IsSeen) ?? FindForQuest(static move => move.FindTarget())
-            ?? Array.Find(always, static move => move.FindTarget() && move.IsSeen);
+        return FindForQuest() ?? Array.Find(always, static move => move.FindTarget() && move.IsSeen);
     }
 
-    private static TutorialGesture? FindForQuest(Predicate<TutorialGesture> isPossible)
+    private static TutorialGesture? FindForQuest()
     {
         foreach (var quest in Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DailyQuest))
         {
-            if (quest.hasId && ways.TryGetValue(quest.id.value, out var moves) && Array.Find(moves, isPossible) is { } move)
+            if (quest.hasId && ways.TryGetValue(quest.id.value, out var moves) && Array.Find(moves, static move => move.FindTarget()) is { } move)
             {
                 return move;
             }
 
             // Who has sold the first eggs finds another one there.
-            if (quest.id.value == MolesWork && Contexts.sharedInstance.game.GetGroup(GameMatcher.Harvester).Count == 0 && isPossible(shop))
+            if (quest.id.value == MolesWork && Contexts.sharedInstance.game.GetGroup(GameMatcher.Harvester).Count == 0 && shop.FindTarget())
             {
                 return shop;
             }

@@ -68,27 +68,8 @@ public sealed class TutorialGesture
         }
     }
 
-    /// <summary>False when there is nothing to make it on. What can be seen goes first.</summary>
-    public bool FindTarget()
-    {
-        Move? outOfSight = null;
-        foreach (var next in moves)
-        {
-            if (!Find(next))
-            {
-                continue;
-            }
-
-            if (IsSeen)
-            {
-                return true;
-            }
-
-            outOfSight ??= next;
-        }
-
-        return outOfSight is not null && Find(outOfSight);
-    }
+    /// <summary>False when there is nothing to make it on.</summary>
+    public bool FindTarget() => Array.Exists(moves, Find);
 
     private static Move Read(string text)
     {
