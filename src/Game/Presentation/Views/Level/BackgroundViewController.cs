@@ -18,10 +18,10 @@ public sealed class BackgroundViewController : BaseViewController
     /// <summary>Farther than any window shows.</summary>
     private const float WoodWidth = 40f;
 
-    /// <summary>The light of the outpost fades in so many steps, too small to be seen.</summary>
-    private const int Dusks = 20;
-    private const float DuskWidth = .45f;
-    private const float DuskAlpha = .05f;
+    /// <summary>The light of the outpost fades in so many steps, small enough not to be seen.</summary>
+    private const int Dusks = 8;
+    private const float DuskWidth = 1.1f;
+    private const float DuskAlpha = .12f;
 
     /// <summary>Swarms of fireflies, up to so many cells from the wall.</summary>
     private const int Swarms = 70;
