@@ -65,20 +65,23 @@ internal sealed class LevelAims(LevelSight sight, LevelRisk risk, LevelFinger fi
         return best;
     }
 
-    /// <summary>A way beyond the screen; any way when none is safe.</summary>
+    /// <summary>A way beyond the screen, to where the nearest mark at its edge points if there is one. Any way when none is safe.</summary>
     public List<Vector2>? FindUnseen(float accepted)
     {
-        for (var i = 0; i < Places; i++)
+        var (best, least) = ((List<Vector2>?)null, float.MaxValue);
+        var marked = keyGoals.Count > 0 ? null : sight.FindMarked();
+        for (var i = 0; i < Places && (best is null || marked is not null); i++)
         {
             var place = RandomPlace();
-            if (!sight.IsOnScreen(place) && FindPath(place, isGuard: false) is { Count: > 0 } path
+            var distance = Vector2.Distance(place, marked ?? place);
+            if (distance < least && !sight.IsOnScreen(place) && FindPath(place, isGuard: false) is { Count: > 0 } path
                 && risk.Exposure(path, Drone.Speed(), isStaying: false) <= accepted)
             {
-                return path;
+                (best, least) = (path, distance);
             }
         }
 
-        return FindPath(RandomPlace(), isGuard: false);
+        return best ?? FindPath(RandomPlace(), isGuard: false);
     }
 
     private static float Cost(List<Vector2> path, float exposure) => (LevelRisk.Length(path) / LevelArena.Context.playerEntity!.Speed()) + (exposure * RiskWeight);

@@ -31,6 +31,9 @@ internal sealed class LevelPlayer
     private readonly Group<QuestEntity> unseenGoals = Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DetectedTracker);
     private float sinceThought;
     private float waited;
+
+    /// <summary>What was accepted when the player set out: made up his mind, he does not start to dither.</summary>
+    private float resolve;
     private Vector2 shelter;
 
     public LevelPlayer(Stage stage, LevelHabits habits)
@@ -130,7 +133,7 @@ internal sealed class LevelPlayer
         }
 
         List<Vector2> rest = [Place, .. points.Skip(Math.Max(Drone.pathInfo.targetPoint, 1))];
-        if (risk.Exposure(rest, Drone.Speed(), isStaying: false, NextMoment) > Accepted + SecondThoughts)
+        if (risk.Exposure(rest, Drone.Speed(), isStaying: false, NextMoment) > MathF.Max(Accepted, resolve) + SecondThoughts)
         {
             Hide("turns back");
         }
@@ -141,6 +144,7 @@ internal sealed class LevelPlayer
         var path = aim is null ? aims.FindUnseen(Accepted) : aim.Path;
         if (path is { Count: > 0 } && finger.TapAlong(path))
         {
+            resolve = Accepted;
             Decided?.Invoke(aim is null ? "looks round" : aim.Thing.hasEnemy ? "goes for a guard" : aim.Thing.isKey ? "fetches a key" : "fetches a find");
         }
     }
@@ -157,6 +161,7 @@ internal sealed class LevelPlayer
         shelter = place;
         if (finger.Tap(place))
         {
+            resolve = 0;
             Decided?.Invoke(why);
         }
     }

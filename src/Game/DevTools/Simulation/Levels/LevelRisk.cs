@@ -18,6 +18,9 @@ internal sealed class LevelRisk(Stage stage, LevelSight sight, LevelHabits habit
     /// <summary>How long a place is to stay quiet.</summary>
     private const float Rest = 1.5f;
 
+    /// <summary>Guards never stand for longer: nobody fears the place where one was before.</summary>
+    private const float Memory = 4;
+
     private static readonly int walls = CollisionLayers.Mask("Obstacle");
 
     private readonly List<SeenGuard> minded = [];
@@ -30,7 +33,7 @@ internal sealed class LevelRisk(Stage stage, LevelSight sight, LevelHabits habit
     public float Exposure(List<Vector2> path, float speed, bool isStaying, float horizon = 4)
     {
         minded.Clear();
-        minded.AddRange(sight.Guards.OrderBy(guard => Vector2.DistanceSquared(guard.Place, path[0])).Take(habits.Attention));
+        minded.AddRange(sight.Guards.Where(guard => stage.Clock.Time - guard.Time < Memory).OrderBy(guard => Vector2.DistanceSquared(guard.Place, path[0])).Take(habits.Attention));
         var (exposure, time, length) = (0f, 0f, Length(path));
         var end = MathF.Min((length / speed) + (isStaying ? Rest : 0), horizon);
         for (; time <= end; time += Step)

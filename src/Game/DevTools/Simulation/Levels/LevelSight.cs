@@ -14,9 +14,13 @@ internal sealed class LevelSight(Stage stage)
     /// <summary>Between seeing and doing.</summary>
     private const int ReactionFrames = 15;
 
+    /// <summary>Whoever flies after a mark goes so far beyond the screen.</summary>
+    private const float BeyondEdge = 2;
+
     private readonly GameContext game = Contexts.sharedInstance.game;
     private readonly Group<GameEntity> standing = Contexts.sharedInstance.game.GetGroup(GameMatcher.AllOf(GameMatcher.Enemy).NoneOf(GameMatcher.Destroyed));
     private readonly Group<GameEntity> finds = Contexts.sharedInstance.game.GetGroup(GameMatcher.AllOf(GameMatcher.Drop).NoneOf(GameMatcher.Destroyed, GameMatcher.Collected));
+    private readonly Group<GameEntity> marks = Contexts.sharedInstance.game.GetGroup(GameMatcher.AllOf(GameMatcher.Indicator).NoneOf(GameMatcher.Destroyed));
     private readonly Queue<List<SeenGuard>> coming = [];
     private readonly Dictionary<GameEntity, SeenGuard> guards = [];
 
@@ -62,6 +66,19 @@ internal sealed class LevelSight(Stage stage)
         {
             Notice(coming.Dequeue());
         }
+    }
+
+    /// <summary>A little beyond the brightest mark at the edge of the screen. Null when there is none.</summary>
+    public Vector2? FindMarked()
+    {
+        var drone = game.playerEntity!.position.value;
+        if (marks.MinBy(mark => Vector3.DistanceSquared(mark.indicator.enemy.position.value, drone)) is not { } brightest)
+        {
+            return null;
+        }
+
+        var place = brightest.position.value.Flat();
+        return place + (Vector2.Normalize(brightest.indicator.enemy.position.value.Flat() - place) * BeyondEdge);
     }
 
     public bool IsOnScreen(Vector2 place)

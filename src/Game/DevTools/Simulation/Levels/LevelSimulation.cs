@@ -105,6 +105,11 @@ public sealed class LevelSimulation(IGame game, int seed, int games, TextWriter 
         }
 
         arena.Leave();
+        if (IsTracing)
+        {
+            output.WriteLine(string.Create(CultureInfo.InvariantCulture, $"  Seed {seed}: {lostBy ?? "won"} after {seconds:0} s"));
+        }
+
         return new LevelOutcome(seconds, hits, lostBy);
     }
 
