@@ -13,7 +13,7 @@ public sealed class LevelSimulation(IGame game, int seed, int games, TextWriter 
 
     private readonly FaultCounter faults = new();
 
-    /// <summary>Only levels whose id begins with it.</summary>
+    /// <summary>Only this level, or all levels whose id begins with it.</summary>
     public string Only { get; init; } = "";
 
     /// <summary>Only players whose name begins with it.</summary>
@@ -28,11 +28,13 @@ public sealed class LevelSimulation(IGame game, int seed, int games, TextWriter 
         QVLogger.GetInstance().GetPluginContainer().AddPlugin(faults);
         var arena = new LevelArena(game, Stage.Current);
         output.WriteLine($"{"level",-15} {"goal",-13} {"points",6}  {"player",-9} {"won",5} {"seconds",8} {"longest",8} {"hits",5}  lost by");
-        foreach (var zone in ConfigManager.GetConfigEntities(ConfigMatcher.LevelsConfig).Select(static config => config.levelsConfig).OrderBy(static zone => zone.zoneIndex))
+        var zones = ConfigManager.GetConfigEntities(ConfigMatcher.LevelsConfig).Select(static config => config.levelsConfig).OrderBy(static zone => zone.zoneIndex).ToList();
+        var isOne = zones.Exists(zone => zone.levelIds.Contains(Only));
+        foreach (var zone in zones)
         {
             for (var i = 0; i < zone.levelIds.Length; i++)
             {
-                if (zone.levelIds[i].StartsWith(Only, StringComparison.Ordinal))
+                if (isOne ? zone.levelIds[i] == Only : zone.levelIds[i].StartsWith(Only, StringComparison.Ordinal))
                 {
                     Try(arena, zone, i);
                 }
