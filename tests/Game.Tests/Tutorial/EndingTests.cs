@@ -1,3 +1,4 @@
+using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Game.Tests.Camp;
@@ -67,6 +68,21 @@ public sealed class EndingTests : IDisposable
         ReadNews();
         Assert.Null(Step);
         Assert.Contains(game.Camp.Objects, static entity => entity is { isDeadObject: false, id.value: Lighthouse });
+    }
+
+    [Fact]
+    public void NoLighthouseIsBuiltBeforeTheLastFogIsGone()
+    {
+        var empty = game.Camp.Context.GetGroup(GameMatcher.Empty).Select(static cell => cell.gridElement.position).ToHashSet();
+        var start = empty.First(cell => empty.Contains(cell + new Vector2Int(1, 0)) && empty.Contains(cell + new Vector2Int(2, 0)));
+        empty.ExceptWith([start, start + new Vector2Int(1, 0), start + new Vector2Int(2, 0)]);
+        GameServices.Entity.CreateCampObject(Lamp, start);
+        GameServices.Entity.CreateCampObject(Lamp, start + new Vector2Int(1, 0));
+        var last = GameServices.Entity.CreateCampObject(Lamp, empty.First());
+        game.Camp.Drop(last, start.X + 2, start.Y);
+        ReadNews();
+        Assert.Equal(start + new Vector2Int(2, 0), last.gridElement.position);
+        Assert.DoesNotContain(game.Camp.Objects, static entity => entity is { isDeadObject: false, id.value: Lighthouse });
     }
 
     /// <summary>A closed game may have missed the merge.</summary>

@@ -20,8 +20,12 @@ public sealed class DetectGridMergeSystem(Contexts contexts)
         }
         else if (group.Count + 1 >= MergeSearch.SmallestGroup)
         {
-            var text = MergeRules.IsTop(entity) ? "Top of its kind. It merges no further." : "These do not merge.";
-            FloatingTextManager.ShowAt(entity.position.value.Flat(), text, duration: 2.5f);
+            FloatingTextManager.ShowAt(entity.position.value.Flat(), WhyNot(entity), duration: 2.5f);
         }
     }
+
+    private static string WhyNot(GameEntity entity) =>
+        MergeRules.IsTop(entity) ? "Top of its kind. It merges no further."
+        : MergeRules.WaitsForLastLand(entity) ? "These wait until the last fog is gone."
+        : "These do not merge.";
 }
