@@ -15,6 +15,9 @@ public sealed class ProjectileSystem(Contexts contexts) : IExecuteSystem
     /// <summary>After a hit: several guards together hit hardly faster than one, and leave time to flee.</summary>
     private const float MercyTime = .2f;
 
+    /// <summary>The same in the first outposts, which never come again: players still learn to sneak there.</summary>
+    private const float LearnersMercyTime = .45f;
+
     private static readonly Color dodgeColor = new(0, 1, 0);
     private static readonly Color hitColor = new(1, 0, 0);
 
@@ -63,7 +66,8 @@ public sealed class ProjectileSystem(Contexts contexts) : IExecuteSystem
 
     private void Hit(GameEntity drone, GameEntity shot)
     {
-        if (Stage.Current.Clock.Time - lastHit < MercyTime)
+        var mercy = contexts.game is { hasLevelSession: true, levelSession.data.increaseIndex: false } ? LearnersMercyTime : MercyTime;
+        if (Stage.Current.Clock.Time - lastHit < mercy)
         {
             return;
         }
