@@ -66,8 +66,10 @@ public sealed class ProjectileSystem(Contexts contexts) : IExecuteSystem
 
     private void Hit(GameEntity drone, GameEntity shot)
     {
-        var mercy = contexts.game is { hasLevelSession: true, levelSession.data.increaseIndex: false } ? LearnersMercyTime : MercyTime;
-        if (Stage.Current.Clock.Time - lastHit < mercy)
+        // Whoever has won with shots still in the air has won.
+        var session = contexts.game.levelSessionEntity;
+        var mercy = session is { levelSession.data.increaseIndex: false } ? LearnersMercyTime : MercyTime;
+        if (session is { hasLevelCompleted: true } || Stage.Current.Clock.Time - lastHit < mercy)
         {
             return;
         }

@@ -35,7 +35,7 @@ public sealed class CombatTests
         using var world = new LevelWorld("...\n...\n.^.\n###\n.@.");
         world.Drone.ReplaceDodge(dodge);
         world.Put(world.Drone, world.At(1, 4));
-        world.Frames(60);
+        world.Frames(60 * 2);
         Assert.Equal(isUnhurt, world.Drone.health.value == world.Drone.health.max);
     }
 

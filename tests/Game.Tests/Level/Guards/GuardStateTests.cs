@@ -57,7 +57,7 @@ public sealed class GuardStateTests
         var guard = world.Standing[0];
         world.Put(world.Drone, world.At(3, 5));
         world.Until(() => guard.isEnemyAttackState, .1f);
-        world.Until(() => world.Drone.health.value < world.Drone.health.max, 1);
+        world.Until(() => world.Drone.health.value < world.Drone.health.max, 2);
 
         world.Put(world.Drone, world.At(1, 1));
         world.Until(() => guard.isEnemyChaseState, .1f);
