@@ -5,6 +5,8 @@ namespace Quorvel.Shadeforge;
 /// <summary>Finds buttons by what is written on them, and presses them.</summary>
 internal sealed class ButtonHand(Hand hand, ScreenReader screen)
 {
+    public bool Sees(string text) => screen.Find(text) is not null;
+
     /// <summary>Nothing happens when there is no such button.</summary>
     public IEnumerator Press(string text)
     {

@@ -72,7 +72,9 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
             return ("claims a daily win", ClaimWin());
         }
 
-        return Quests.Any(static quest => quest is { hasQuest: true, quest.data.isComplete: true }) ? ("claims a quest", buttons.Press("CLAIM")) : null;
+        // A folded quest shows no button, and must not keep the player from everything else.
+        return Quests.Any(static quest => quest is { hasQuest: true, quest.data.isComplete: true }) && buttons.Sees("CLAIM")
+            ? ("claims a quest", buttons.Press("CLAIM")) : null;
 
         IEnumerator ClaimWin()
         {
