@@ -70,6 +70,32 @@ public sealed class EndingTests : IDisposable
         Assert.Contains(game.Camp.Objects, static entity => entity is { isDeadObject: false, id.value: Lighthouse });
     }
 
+    /// <summary>The news of the land is still to come, and other lamps stand about.</summary>
+    [Fact]
+    public void AMergeRightAfterTheGateOpensEndsTheWayToo()
+    {
+        var empty = game.Camp.Context.GetGroup(GameMatcher.Empty).Select(static cell => cell.gridElement.position).ToList();
+        ReadNews();
+        var others = new[] { empty[0], empty[empty.Count / 2], empty[^1] }.Select(static cell => GameServices.Entity.CreateCampObject(Lamp, cell)).ToList();
+        ReadNews();
+        game.Player.ReplacePower(CampRules.PowerFor(ForgeGate));
+        for (var i = 0; i < 60 && !game.Ui.PopupLayer.IsActive(NewAreaUnlockedPopup.Id); i++)
+        {
+            game.Camp.Frames(10);
+        }
+
+        game.Camp.Frames(60);
+        game.Press(NewAreaUnlockedPopup.Id, "SHOW");
+        for (var i = 0; i < 200 && CountLamps() < 6; i++)
+        {
+            game.Camp.Frames(6);
+        }
+
+        MergeLampsOfTheGate(others);
+        ReadNews();
+        Assert.Equal(TutorialStepID.Step.LIGHTHOUSE_1, Step);
+    }
+
     [Fact]
     public void NoLighthouseIsBuiltBeforeTheLastFogIsGone()
     {
@@ -102,6 +128,8 @@ public sealed class EndingTests : IDisposable
         Assert.Equal(TutorialStepID.Step.LIGHTHOUSE_1, Step);
     }
 
+    private int CountLamps() => game.Camp.Objects.Count(static entity => entity is { isDeadObject: false, id.value: Lamp });
+
     private void BuildLighthouse()
     {
         GameServices.Entity.CreateCampObject(Lighthouse, game.Camp.Context.GetGroup(GameMatcher.Empty).First().gridElement.position);
@@ -110,9 +138,9 @@ public sealed class EndingTests : IDisposable
     }
 
     /// <summary>Those that are alive when the fog goes are enough.</summary>
-    private void MergeLampsOfTheGate()
+    private void MergeLampsOfTheGate(params IEnumerable<GameEntity> others)
     {
-        var lamps = game.Camp.Objects.Where(static entity => entity is { isDeadObject: false, id.value: Lamp }).OrderBy(static lamp => lamp.gridElement.position.X).ToList();
+        var lamps = game.Camp.Objects.Where(static entity => entity is { isDeadObject: false, id.value: Lamp }).Except(others).OrderBy(static lamp => lamp.gridElement.position.X).ToList();
         Assert.Equal(3, lamps.Count);
         var beside = lamps[1].gridElement.position;
         game.Camp.Drop(lamps[0], beside.X, beside.Y - 1);
