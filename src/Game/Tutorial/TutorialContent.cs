@@ -51,6 +51,5 @@ public static class TutorialContent
         typeof(HasCurrencyConditionTutorialNode),
         typeof(HasEnemyInLevelConditionTutorialNode),
         typeof(HasObjectConditionTutorialNode),
-        typeof(HasNoMergeConditionTutorialNode),
         typeof(IsTutorialGroupCompletedConditionTutorialNode));
 }

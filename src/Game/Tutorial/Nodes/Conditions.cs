@@ -67,27 +67,6 @@ public sealed class HasObjectConditionTutorialNode : ConditionTutorialNode, IObj
     private static bool IsInCamp(ConfigEntity config) => TutorialHelper.IsInCamp(config.id.value);
 }
 
-/// <summary>The camp has no three of the object that could be merged.</summary>
-public sealed class HasNoMergeConditionTutorialNode : ConditionTutorialNode, IObjectDefinition
-{
-    public string? objectId { get; set; }
-
-    public string? chainId { get; set; }
-
-    public string? tag { get; set; }
-
-    public override bool CheckCondition()
-    {
-        var count = 0;
-        foreach (var entity in Contexts.sharedInstance.game.GetGroup(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.Id).NoneOf(GameMatcher.DeadObject, GameMatcher.Destroyed)))
-        {
-            count += TutorialHelper.CheckObjectDefinition(entity.id.value, objectId, chainId, tag) ? 1 : 0;
-        }
-
-        return count < MergeSearch.SmallestGroup;
-    }
-}
-
 public sealed class IsTutorialGroupCompletedConditionTutorialNode : ConditionTutorialNode
 {
     public string? groupId;

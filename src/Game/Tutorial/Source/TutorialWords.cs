@@ -34,7 +34,6 @@ internal static class TutorialWords
     public static ConditionTutorialNode? Condition(string text) => text.Split(' ', StringSplitOptions.RemoveEmptyEntries) switch
     {
         ["has", .. var what] when what.Length > 0 => Define(new HasObjectConditionTutorialNode(), what),
-        ["no", "three", .. var what] when what.Length > 0 => Define(new HasNoMergeConditionTutorialNode(), what),
         ["owns", var amount, var id] when int.TryParse(amount, out var number) => new HasCurrencyConditionTutorialNode { currencyId = id, amount = number },
         ["taught", var id] => new IsTutorialGroupCompletedConditionTutorialNode { groupId = id },
         ["guard", var id] => new HasEnemyInLevelConditionTutorialNode { enemyId = id },
