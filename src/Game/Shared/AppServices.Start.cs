@@ -61,7 +61,16 @@ public static partial class AppServices
     /// </summary>
     public static void DeleteDataFromDevice()
     {
-        Action[] steps = [Analytics.DestroyAnalyticsData, DB.DeleteAll, GameServices.Data.DeleteSavedGame, settings!.Erase, LogOutput.Erase, ReadableCopy.Delete];
+        Action[] steps =
+        [
+            Analytics.DestroyAnalyticsData,
+            DB.DeleteAll,
+            GameServices.Data.DeleteSavedGame,
+            settings!.Erase,
+            ErrorReporting.Reset,
+            LogOutput.Erase,
+            ReadableCopy.Delete,
+        ];
         foreach (var step in steps)
         {
             try

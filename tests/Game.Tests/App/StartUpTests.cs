@@ -139,12 +139,14 @@ public sealed class StartUpTests : IDisposable
     public void DeletedDataStaysDeleted()
     {
         File.WriteAllText(folder.File("settings.json"), "broken");
+        File.WriteAllText(folder.File("vrim_db.db"), "broken");
         Start();
         Run(() => IsInCamp);
         GameServices.Data.SaveAtOnce();
         AppServices.DeleteDataFromDevice();
+        ErrorReporting.RecordException("Test", "A fault on the way out");
         Stage.Current.Quit();
-        Assert.All(Directory.GetFiles(folder.Path), static file => Assert.EndsWith(".log", file));
+        Assert.Empty(Directory.GetFileSystemEntries(folder.Path));
     }
 
     private static List<Button> Buttons()
