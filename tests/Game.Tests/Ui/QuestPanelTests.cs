@@ -54,6 +54,10 @@ public sealed class QuestPanelTests : IDisposable
         game.Frames(60);
         Assert.Equal("Have trees picked 15 times. 0/15", Read());
         Assert.Equal("[true,false]", AppServices.Settings.GetText("questui"));
+
+        Press("Have trees picked 15 times.");
+        Stage.Current.Root.Destroy();
+        Assert.Equal("[true,true]", AppServices.Settings.GetText("questui"));
     }
 
     private QuestEntity Add(string id)

@@ -105,6 +105,15 @@ public sealed class DailyQuestsPanel() : GamePanel(Id), IDailyQuestsListener, IA
         Clear();
     }
 
+    /// <summary>The game may be closed in the camp. A hidden column has no rows, and would forget them.</summary>
+    protected override void OnDestroy()
+    {
+        if (listener is not null)
+        {
+            SaveState();
+        }
+    }
+
     private static bool[] LoadState()
     {
         try
