@@ -33,7 +33,7 @@ public sealed class CollectGeneratorSystem(Contexts contexts)
         var kind = GetActionObjectResultType(action, seeds[0]);
         for (var i = seeds.Count - 1; i >= 0; i--)
         {
-            if (!entity.isMerged && GetActionObjectResultType(action, seeds[i]) != kind)
+            if (!entity.isDestroyed && GetActionObjectResultType(action, seeds[i]) != kind)
             {
                 continue;
             }

@@ -9,7 +9,8 @@ public sealed class GeneratorTests : IDisposable
     private const string Machines = """
         {
           "mint": { "GeneratorConfig": { "timeToProduceStr": "10", "action": "strike", "actionCapacity": 5 },
-                    "Prefab": { "name": "Prefabs/Objects/rock" }, "GridObject": { "size": { "x": 1, "y": 1 } }, "Draggable": {}, "MergeConfig": { "next": "statue" } },
+                    "Prefab": { "name": "Prefabs/Objects/rock" }, "GridObject": { "size": { "x": 1, "y": 1 } }, "Draggable": {}, "MergeConfig": { "next": "statue" },
+                    "ObjectConfig": { "sellCost": 3, "sellCostCurrency": "gold" } },
           "small_mint": { "GeneratorConfig": { "timeToProduceStr": "10", "action": "strike", "actionCapacity": 2 },
                           "Prefab": { "name": "Prefabs/Objects/rock" }, "GridObject": { "size": { "x": 1, "y": 1 } } },
           "kitchen": { "GeneratorConfig": { "timeToProduceStr": "10", "action": "strike_coin", "actionCapacity": 2,
@@ -72,6 +73,14 @@ public sealed class GeneratorTests : IDisposable
         game.Drop(AddMint(5), 2, 0);
         game.Frames(30);
         Assert.Equal(["coin", "gem_stone", "gem_stone", "statue"], Names());
+    }
+
+    [Fact]
+    public void ASaleHandsOutTheWholeStock()
+    {
+        AddMint(0, SeedOf("coin"), SeedOf("gem_stone")).isSellObject = true;
+        game.Frames(3);
+        Assert.Equal(["coin", "gem_stone"], Names());
     }
 
     [Fact]
