@@ -22,7 +22,7 @@ public sealed class ShopManager
         storeService.AddPurchaseFailedHandler(OnPurchaseFailed);
         storeService.AddPurchaseCompleteHandler(OnPurchaseComplete);
         storeService.AddVerificationCompleteHandler((isVerified, _, error) =>
-            logger.Info("Verification complete: " + (isVerified ? "genuine" : error?.type.ToString())));
+            logger.Info($"Verification complete: {isVerified} {error?.type}".TrimEnd()));
     }
 
     /// <summary>Comes after every purchase.</summary>
