@@ -22,6 +22,10 @@ public sealed class SellCampObjectSystem(Contexts contexts)
         action.AddAddCurrency(price.sellCostCurrency, price.sellCost);
         action.isDestroyActivator = true;
         entity.isCollectGenerator |= entity is { hasGenerator: true, generator.actionStorage.Count: > 0 };
-        AppServices.Audio.PlayEffect(Constants.Audio.Clip.OBJECT_SOLD, 1, 1);
+        // With a full storage the sale is refused in words.
+        if (GameServices.Wallet.GetStorageEmptySpace(price.sellCostCurrency) > 0)
+        {
+            AppServices.Audio.PlayEffect(Constants.Audio.Clip.OBJECT_SOLD, 1, 1);
+        }
     }
 }

@@ -109,6 +109,24 @@ public sealed class HandlingTests : IDisposable
         Assert.Single(game.Contexts.player.Entities);
     }
 
+    [Fact]
+    public void WithAFullPurseNothingIsSoldAndNothingSoundsSold()
+    {
+        var entity = game.Add("lantern_1", 0, 0);
+        GameServices.Wallet.SetCurrency("gold", GameServices.Wallet.GetCurrencyLimit("gold"));
+        var sounds = new List<string>();
+        game.Sound.Played += (clip, _, _) => sounds.Add(clip.Path);
+        entity.isSellObject = true;
+        game.Frames(3);
+        Assert.True(entity.isEnabled);
+        Assert.DoesNotContain(Constants.Audio.Clip.OBJECT_SOLD, sounds);
+
+        GameServices.Wallet.SetCurrency("gold", 0);
+        entity.isSellObject = true;
+        game.Frames(3);
+        Assert.Contains(Constants.Audio.Clip.OBJECT_SOLD, sounds);
+    }
+
     /// <summary>The finds come out with the chest's own content, and only the first time.</summary>
     [Fact]
     public void ADoubleTapOpensAChestWithTheFindsOfItsLevel()
