@@ -9,7 +9,8 @@ public sealed class LevelEndSystem(Contexts contexts) : IExecuteSystem
 {
     private readonly GameContext gameContext = contexts.game;
     private readonly Group<QuestEntity> objectiveCompleteGroup = contexts.quest.GetGroup(QuestMatcher.AllOf(QuestMatcher.LevelObjectiveQuest, QuestMatcher.Quest));
-    private readonly Group<GameEntity> drops = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Drop).NoneOf(GameMatcher.Destroyed));
+    private readonly Group<GameEntity> drops =
+        contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Drop).NoneOf(GameMatcher.Destroyed, GameMatcher.Collected));
 
     public void Execute()
     {
