@@ -7,7 +7,7 @@ namespace Quorvel.Engine.Desktop;
 /// <summary>Asks the system on which the window is open.</summary>
 internal sealed unsafe class DesktopDevice(string graphics) : Device
 {
-    public override string Locale { get; } = ReadLocale();
+    public override string Locale => ReadLocale();
 
     public override string? ClipboardText => SDL_HasClipboardText() ? SDL_GetClipboardText() : null;
 
@@ -25,12 +25,6 @@ internal sealed unsafe class DesktopDevice(string graphics) : Device
 
     public override bool Copy(string text) => SDL_SetClipboardText(text);
 
-    /// <summary>Web pages and letters only: other addresses could start programs.</summary>
-    public override bool OpenUrl(string url) =>
-        Uri.TryCreate(url, UriKind.Absolute, out var address)
-        && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeMailto)
-        && SDL_OpenURL(address.AbsoluteUri);
-
     public override void ShowFile(string path) => SDL_OpenURL(new Uri(Path.GetDirectoryName(path)!).AbsoluteUri);
 
     public override void Quit()
@@ -44,6 +38,8 @@ internal sealed unsafe class DesktopDevice(string graphics) : Device
         base.Tell(title, text);
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, title, text, null);
     }
+
+    protected override bool Open(Uri address) => SDL_OpenURL(address.AbsoluteUri);
 
     private static string ReadLocale()
     {

@@ -30,8 +30,14 @@ public class Device
         return true;
     }
 
-    /// <summary>Opens a web page outside the game; false when the system refuses.</summary>
-    public virtual bool OpenUrl(string url) => false;
+    /// <summary>Opens a web page or a letter outside the game; false when the system refuses. Other addresses could start programs.</summary>
+    public bool OpenUrl(string url) =>
+        Uri.TryCreate(url, UriKind.Absolute, out var address)
+        && (address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeMailto)
+        && Open(address);
+
+    /// <summary>Opens a page that the game itself has written.</summary>
+    public bool OpenPage(string path) => Open(new Uri(path));
 
     /// <summary>Shows a file where it lies, so that the user can pass it on.</summary>
     public virtual void ShowFile(string path)
@@ -45,6 +51,8 @@ public class Device
 
     /// <summary>Says something when the game has no window any more. Returns when the player has read it, where there is one.</summary>
     public virtual void Tell(string title, string text) => EngineLog.Warning($"{title}: {text}");
+
+    protected virtual bool Open(Uri address) => false;
 
     // The installed culture stays what it is when the process forces the invariant one on its threads.
     private static string ReadLocale()

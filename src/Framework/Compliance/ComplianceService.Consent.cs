@@ -65,6 +65,23 @@ public sealed partial class ComplianceService
         return !options.SkipsConsent && IsGDPRApplies() && (isUnanswered || isForOthers);
     }
 
+    /// <summary>Whoever comes back in another region may have to be asked there.</summary>
+    private void OnPause(bool isPaused)
+    {
+        var locale = AppSettings.CurrentLocale;
+        if (isPaused || locale == currentLocale)
+        {
+            return;
+        }
+
+        decisions.OriginalLocale = currentLocale;
+        decisions.LastLocale = currentLocale = locale;
+        if (AsksForConsent())
+        {
+            Dialogs.Add(CreateFirstConsent()).Dequeue();
+        }
+    }
+
     private ComplianceDialog CreateFirstConsent() => new(DialogType.GDPRConsent, Phrase("Consent_Title"), Phrase("Consent_Body", COMPANY_NAME))
     {
         Buttons =

@@ -134,6 +134,11 @@ public sealed partial class ComplianceService(ComplianceOptions options) : Abstr
     {
         ApplyConsent();
         SyncTerms();
+        if (options.AsksPlayer && decisions.Consent == ConsentStatus.NO_RESPONSE)
+        {
+            SceneAttachment.AddPauseListener(OnPause);
+        }
+
         SceneAttachment.CallNextFrame(() => EventDispatcher.DispatchEvent(ComplianceServiceConsts.BOOT_COMPLETE, Payload(
             ComplianceServiceConsts.BOOT_COMPLETE_PAYLOAD_CONSENT_STATUS, decisions.Consent)));
     }
@@ -147,7 +152,7 @@ public sealed partial class ComplianceService(ComplianceOptions options) : Abstr
     private ComplianceDialog CreateNotice(bool isFirstNotice, bool isLegalAmended)
     {
         var body = isFirstNotice ? Phrase("Notice_BodyForExistingPlayers", AppSettings.productName, COMPANY_NAME) : Phrase("Notice_BodyForNewPlayers", COMPANY_NAME);
-        return new ComplianceDialog(DialogType.Notice, Phrase("Notice_Title"), isLegalAmended ? $"{Phrase("Notice_BodyForLegalUpdate")} {body}" : body)
+        return new ComplianceDialog(DialogType.Notice, Phrase("Notice_Title"), isLegalAmended && !isFirstNotice ? $"{Phrase("Notice_BodyForLegalUpdate")} {body}" : body)
         {
             Buttons = [new DialogButton(Phrase("Notice_Accept"), Theme.Green, OnTermsAccepted)],
         };

@@ -159,6 +159,22 @@ public sealed class ComplianceServiceTests : IDisposable
         Assert.Equal(isAsked, Find("Decline") != null);
     }
 
+    [Theory]
+    [InlineData("en_GB", true)]
+    [InlineData("en_CA", false)]
+    public void ConsentIsAskedAfterAMoveToARegionThatWantsIt(string locale, bool isAsked)
+    {
+        var device = new TestDevice();
+        Device.Current = device;
+        Start(partners: "Adnet");
+        Press("ACCEPT");
+        Stage.Current.SetPaused(true);
+        device.Place = locale;
+        Stage.Current.SetPaused(false);
+        Steps(2);
+        Assert.Equal(isAsked, Find("Decline") != null);
+    }
+
     private static Label? Find(string text)
     {
         var labels = new List<Label>();
@@ -268,7 +284,7 @@ public sealed class ComplianceServiceTests : IDisposable
     {
         public Action? Quitting { get; init; }
         public bool HasConnection { get; init; } = true;
-        public string Place { get; init; } = "en_US";
+        public string Place { get; set; } = "en_US";
         public override string Locale => Place;
         public override bool IsOnline => HasConnection;
         public override void Quit() => Quitting?.Invoke();

@@ -55,7 +55,7 @@ public sealed class ComplianceTextTests : IDisposable
         LegalPages.Open(link);
         Device.Current = device;
 
-        var page = new Uri(browser.Opened!);
+        var page = browser.Opened!;
         var target = Regex.Match(File.ReadAllText(page.LocalPath), "href=\"([^\"]+)\"").Groups[1].Value;
         Assert.Contains("Privacy Policy", File.ReadAllText(new Uri(page, target).LocalPath));
     }
@@ -71,11 +71,11 @@ public sealed class ComplianceTextTests : IDisposable
 
     private sealed class Browser : Device
     {
-        public string? Opened { get; private set; }
+        public Uri? Opened { get; private set; }
 
-        public override bool OpenUrl(string url)
+        protected override bool Open(Uri address)
         {
-            Opened = url;
+            Opened = address;
             return true;
         }
     }

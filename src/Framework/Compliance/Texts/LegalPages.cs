@@ -30,11 +30,7 @@ public static partial class LegalPages
 
         if (GetAddress(link) is { } address)
         {
-            if (Uri.TryCreate(address, UriKind.Absolute, out var uri) && uri.Scheme is "http" or "https" or "mailto")
-            {
-                Device.Current.OpenUrl(address);
-            }
-
+            Device.Current.OpenUrl(address);
             return;
         }
 
@@ -43,7 +39,7 @@ public static partial class LegalPages
             Write(shipped);
         }
 
-        Device.Current.OpenUrl(new Uri(FileOf(page)).AbsoluteUri);
+        Device.Current.OpenPage(FileOf(page));
     }
 
     private static string FileOf(string page) => Path.Combine(Path.GetTempPath(), $"shadeforge-{page}.html");

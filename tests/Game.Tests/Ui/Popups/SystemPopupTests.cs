@@ -41,9 +41,9 @@ public sealed class SystemPopupTests : IDisposable
     {
         public List<string> Opened { get; } = [];
 
-        public override bool OpenUrl(string url)
+        protected override bool Open(Uri address)
         {
-            Opened.Add(url);
+            Opened.Add(address.OriginalString);
             return true;
         }
     }
