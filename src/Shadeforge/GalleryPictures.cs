@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
+using SkiaSharp;
 
 namespace Quorvel.Shadeforge;
 
@@ -13,7 +14,7 @@ internal static class GalleryPictures
         var folder = arguments.First("the folder to draw into");
         var only = arguments.Text("--only");
         var window = new Vector2(arguments.Number("--width", 1125f), arguments.Number("--height", 2436f));
-        var failed = 0;
+        var pictures = new List<Task<bool>>();
         Profile.Run(folder: null, () =>
         {
             game.Register();
@@ -21,14 +22,15 @@ internal static class GalleryPictures
             {
                 if (only is null || exhibit.Name.Contains(only, StringComparison.OrdinalIgnoreCase))
                 {
-                    failed += Draw(exhibit, window, folder) ? 0 : 1;
+                    pictures.Add(Draw(exhibit, window, folder));
                 }
             }
         });
-        return failed == 0 ? 0 : 1;
+        return Task.WhenAll(pictures).GetAwaiter().GetResult().All(static isDrawn => isDrawn) ? 0 : 1;
     }
 
-    private static bool Draw(Exhibit exhibit, Vector2 window, string folder)
+    /// <summary>The file is written while the next one is drawn.</summary>
+    private static Task<bool> Draw(Exhibit exhibit, Vector2 window, string folder)
     {
         // Each stands on a stage of its own, so that none can disturb the next, and looks the same each time.
         RandomSource.Shared.Seed(1);
@@ -47,17 +49,34 @@ internal static class GalleryPictures
         {
             exhibit.SetUp(stage);
             StagePicture.Play(stage, exhibit.AfterSeconds);
-            StagePicture.Save(stage, Path.Combine(folder, exhibit.Name + ".png"));
-            return true;
+            var picture = StagePicture.Draw(stage);
+            return Task.Run(() => Save(picture, exhibit.Name, folder));
         }
         catch (Exception exception)
         {
             Console.Error.WriteLine($"{exhibit.Name}: {exception}");
-            return false;
+            return Task.FromResult(false);
         }
         finally
         {
             stage.Quit();
+        }
+    }
+
+    private static bool Save(SKImage picture, string name, string folder)
+    {
+        using (picture)
+        {
+            try
+            {
+                StagePicture.Save(picture, Path.Combine(folder, name + ".png"));
+                return true;
+            }
+            catch (StartException exception)
+            {
+                Console.Error.WriteLine($"{name}: {exception.Message}");
+                return false;
+            }
         }
     }
 }

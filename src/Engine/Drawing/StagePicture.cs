@@ -23,7 +23,15 @@ public static class StagePicture
     public static void Save(Stage stage, string file)
     {
         using var image = Draw(stage);
-        using var data = image.Encode(SKEncodedImageFormat.Png, 100);
+        Save(image, file);
+    }
+
+    /// <summary>Needs no stage, so any thread may do it.</summary>
+    /// <exception cref="StartException">The file cannot be written.</exception>
+    public static void Save(SKImage image, string file)
+    {
+        // Several times as quick as the best compression, for files a fifth larger.
+        using var pixels = image.PeekPixels();
         try
         {
             if (Path.GetDirectoryName(Path.GetFullPath(file)) is { } folder)
@@ -32,7 +40,7 @@ public static class StagePicture
             }
 
             using var stream = File.Create(file);
-            data.SaveTo(stream);
+            pixels.Encode(stream, new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 3));
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {

@@ -33,7 +33,7 @@ internal static class DeveloperGallery
         Gallery.Add("developer/prompt", stage =>
         {
             Start(stage);
-            DebugPanelOptions.Current.ErrorTest();
+            stage.Root.GetInChildren<LogSnapshotSceneObject>()!.Show();
         }, afterSeconds: .1f);
     }
 

@@ -37,7 +37,7 @@ public sealed class TutorialManager
 
     /// <summary>Whether the point of the world is covered by what the tutorial shows.</summary>
     public bool IsOverTutorial(Vector3 worldPosition) =>
-        AppServices.Tutorial.CurrentStepNode is not null && Stage.Current is { Camera: { } camera } stage
+        IsTeaching && Stage.Current is { Camera: { } camera } stage
         && UiRoot.Of(stage).Input.Find(camera.WorldToScreen(worldPosition.Flat()))?.Node.GetInParents<TutorialPanel>() is not null;
 
     public bool IsMossEnabled() => AppServices.Tutorial.IsGroupCompleted(GeneralVariablesConfig.Instance.tutorialMossEnableGroupId!);

@@ -181,6 +181,29 @@ public sealed class ScreenTests
         Assert.False(screens.Manager.IsActive("b"));
     }
 
+    /// <summary>Whether it came before the other popup or while that was open, and whether a lesson held it up.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NewsNeverCoverWhatThePlayerHasOpened(bool isHeldByLesson)
+    {
+        var screens = new TestScreens(new LoggingPopup("news", log), new LoggingPopup("shop", log));
+        var queue = screens.Manager.PopupQueue;
+        SetTutorialStep(isHeldByLesson ? "step" : "");
+        queue.Add(new PopupQueueEntry("news") { Delay = .5f });
+        screens.Play(isHeldByLesson ? 1f : .3f);
+        screens.Manager.ShowPopup("shop");
+        SetTutorialStep("");
+        screens.Play(3f);
+        Assert.False(screens.Manager.IsActive("news"));
+
+        screens.Manager.HidePopup("shop");
+        screens.Play(.3f);
+        Assert.False(screens.Manager.IsActive("news"));
+        screens.Play(.5f);
+        Assert.True(screens.Manager.IsActive("news"));
+    }
+
     [Fact]
     public void NoNewsOpensWhileTheInterfaceIsHidden()
     {

@@ -52,6 +52,20 @@ public sealed class DailyLevelGoalTests : IDisposable
         Assert.Empty(game.Contexts.player.GetGroup(PlayerMatcher.ClaimDailyLevelGoalCmd));
     }
 
+    /// <summary>Three seeds are nothing to somebody whose grove is full of trees.</summary>
+    [Theory]
+    [InlineData(2, "tree_1", 3, 1)]
+    [InlineData(3, "tree_2", 3, 2)]
+    [InlineData(6, "tree_3", 3, 3)]
+    public void RewardsGrowWithTheLands(int lands, string tree, int trees, int batteries)
+    {
+        Goals.wins = 1;
+        Player.unlockedLands.indices.AddRange(Enumerable.Range(1, lands));
+        game.Contexts.player.CreateEntity().AddClaimDailyLevelGoalCmd("tier_1", false);
+        game.Frames(3);
+        Assert.Equal((trees, batteries), (Count(tree), Count("battery")));
+    }
+
     [Fact]
     public void WhoLeavesInTheMomentOfClaimingCanClaimLater()
     {

@@ -89,6 +89,25 @@ public sealed class DailyQuestTests : IDisposable
         Assert.Equal(["Lamp trees"], quest.mergeTracker.chainIds!);
     }
 
+    /// <summary>The first chain asks for a bottle that may have been pressed and sold already. Later quests ask for new things.</summary>
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void AFirstQuestCountsWhatWasMadeBefore(bool isLater, bool isComplete)
+    {
+        game.Frame();
+        Player.discoveryBook.discoveredObjects.Add("juice_bottle");
+        if (isLater)
+        {
+            Player.AddDailyQuests(1000f);
+        }
+
+        var quest = game.Contexts.quest.RequestQuest("first_6");
+        quest.isDailyQuest = true;
+        game.Frames(2);
+        Assert.Equal(isComplete, quest.quest.data.isComplete);
+    }
+
     private void BeginDays()
     {
         game.Frame();

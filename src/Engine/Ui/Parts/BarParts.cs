@@ -18,11 +18,16 @@ public sealed record BarPart(Gradient Fill, float Value) : Part
             return;
         }
 
-        // Never shorter than high, so that the first bit looks whole.
+        // The first bit slides in from behind the left end, so that a nearly empty bar looks nearly empty.
         var inner = height - 6f;
-        var length = MathF.Max(inner, (width - 6f) * MathF.Min(Value, 1f));
-        brush.Box(3f, 3f, length, inner, inner / 2f, Fill);
-        brush.Box(3f + (inner * .32f), 3f + (inner * .1f), length - (inner * .64f), inner * .24f, inner, Color.White.WithAlpha(.6f));
+        var end = 3f + ((width - 6f) * MathF.Min(Value, 1f));
+        var start = MathF.Min(3f, end - inner);
+        using var trough = new SKRoundRect(SKRect.Create(3f, 3f, width - 6f, inner), inner / 2f);
+        canvas.Save();
+        canvas.ClipRoundRect(trough, antialias: true);
+        brush.Box(start, 3f, end - start, inner, inner / 2f, Fill);
+        brush.Box(start + (inner * .32f), 3f + (inner * .1f), end - start - (inner * .64f), inner * .24f, inner, Color.White.WithAlpha(.6f));
+        canvas.Restore();
     }
 }
 

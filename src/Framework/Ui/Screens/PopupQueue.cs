@@ -7,7 +7,10 @@ namespace Quorvel.UI;
 /// <summary>A popup that waits for its turn.</summary>
 public sealed record PopupQueueEntry(string id, PopupProperties? properties = null)
 {
-    /// <summary>Seconds for which the player shall see what happened before the popup covers it.</summary>
+    /// <summary>
+    /// Seconds for which the player shall see what happened before the popup covers it. One with a delay is news: it also
+    /// waits until the player has let go and closed what he opened himself.
+    /// </summary>
     public float Delay { get; init; }
 }
 
@@ -33,28 +36,25 @@ public sealed class PopupQueue
     public void Add(PopupQueueEntry entry)
     {
         queue.Enqueue(entry);
-        if (entry.Delay > 0f && pause is not { IsRunning: true })
-        {
-            pause = popupLayer.Stage.Routines.Start(PauseFor(entry.Delay));
-        }
-
+        PauseForNews();
         DequeueNext();
-    }
-
-    /// <summary>Opens nothing before the player has touched what is shown now.</summary>
-    public void WaitForTouch()
-    {
-        pause?.Stop();
-        pause = popupLayer.Stage.Routines.Start(PauseUntilTouch());
     }
 
     public void DequeueNext()
     {
-        if (currentEntry is null && !hasTutorialStep && popupLayer.IsLive && pause is not { IsRunning: true } && queue.TryDequeue(out var entry))
+        if (currentEntry is not null || hasTutorialStep || !popupLayer.IsLive || pause is { IsRunning: true } || !queue.TryPeek(out var entry))
         {
-            currentEntry = entry;
-            popupLayer.ShowById(entry.id, entry.properties);
+            return;
         }
+
+        if (entry.Delay > 0f && popupLayer.IsAnyOpen)
+        {
+            PauseForNews();
+            return;
+        }
+
+        currentEntry = queue.Dequeue();
+        popupLayer.ShowById(entry.id, entry.properties);
     }
 
     public bool IsEmpty() => queue.Count == 0 && currentEntry is null;
@@ -75,37 +75,50 @@ public sealed class PopupQueue
         TutorialStepChanged.RemoveListener(OnTutorialStepChanged);
     }
 
+    private void PauseForNews()
+    {
+        if (pause is not { IsRunning: true } && queue.TryPeek(out var next) && next.Delay > 0f)
+        {
+            pause = popupLayer.Stage.Routines.Start(PauseFor(next.Delay));
+        }
+    }
+
     private IEnumerator PauseFor(float seconds)
     {
-        // Nothing opens under a finger that drags, or between two moves of a player in full swing.
+        // Nothing opens under a finger that drags, over another popup, or between two moves of a player in full swing.
         var (time, quiet) = (0f, 0f);
-        while (time < seconds || quiet < MathF.Min(seconds, Quiet) || popupLayer.Stage.Pointers.Fingers.Count > 0)
+        while (time < seconds || quiet < MathF.Min(seconds, Quiet))
         {
             yield return null;
             time += popupLayer.Stage.Clock.RealDeltaTime;
-            quiet = popupLayer.Stage.Pointers.Fingers.Count > 0 ? 0f : quiet + popupLayer.Stage.Clock.RealDeltaTime;
+            quiet = popupLayer.Stage.Pointers.Fingers.Count > 0 || popupLayer.IsAnyOpen ? 0f : quiet + popupLayer.Stage.Clock.RealDeltaTime;
         }
 
         pause = null;
         DequeueNext();
     }
 
-    private IEnumerator PauseUntilTouch()
-    {
-        yield return Wait.Until(() => popupLayer.IsLive && popupLayer.Stage.Pointers.Fingers.Count > 0);
-        yield return PauseFor(0f);
-    }
-
-    /// <summary>Any popup that closes makes room for the next.</summary>
+    /// <summary>Any popup that closes makes room for the next. News follow news at once.</summary>
     private void OnPopupClosed(string id)
     {
+        if (currentEntry?.id != id)
+        {
+            PauseForNews();
+        }
+
         currentEntry = null;
         DequeueNext();
     }
 
+    /// <summary>What the last step asked for may have happened just now, and is to be seen too.</summary>
     private void OnTutorialStepChanged(string eventType, IReadOnlyDictionary<string, object>? payload)
     {
         hasTutorialStep = !string.IsNullOrEmpty(TutorialStepChanged.StepOf(payload));
+        if (!hasTutorialStep)
+        {
+            PauseForNews();
+        }
+
         DequeueNext();
     }
 }

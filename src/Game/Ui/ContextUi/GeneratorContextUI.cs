@@ -25,6 +25,9 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
     private const string Bob = "Bob";
     private const int NoSeed = -1;
 
+    /// <summary>Nothing to do there, so it gives way to what stands around.</summary>
+    private const float IdleScale = .8f;
+
     private static readonly Clip bob = new(Bob, 1.6f, true, new ClipTrack("", ClipProperty.Y, new(0f, 0f), new(.8f, 12f), new(1.6f, 0f)));
 
     private int storage;
@@ -42,6 +45,8 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
     public required ClipPlayer Player { get; init; }
 
     protected override float AnchorHeight => CampObjectUISystem.GeneratorHeight;
+
+    protected override float Overlap => .3f;
 
     /// <summary>From afar it hides less of the things around, and can still be tapped.</summary>
     protected override float Shrinking => .6f;
@@ -118,7 +123,9 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
     private void UpdateUi()
     {
         state.SetState(GetState());
-        previewImage.Alpha = state.CurrentState == NOT_READY_TO_START ? .5f : 1f;
+        var isIdle = state.CurrentState == NOT_READY_TO_START;
+        previewImage.Alpha = isIdle ? .5f : 1f;
+        Player.Node.Parent!.Scale = new Vector2(isIdle ? IdleScale : 1f);
         if (gameEntity.hasGenerating)
         {
             Progress.Part = new BubblePart(BubblePart.AtWork, gameEntity.generating.generateTime / gameEntity.generating.duration);

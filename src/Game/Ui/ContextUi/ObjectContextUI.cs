@@ -10,9 +10,6 @@ public abstract class ObjectContextUI : ContextUIObject
 {
     private const float DrawingUnits = 100;
 
-    /// <summary>From the lower edge to the middle of what hangs there, as a part of the view's half height.</summary>
-    private const float Middle = .07f;
-
     /// <summary>So far from the middle of a lighthouse it hides nothing of it.</summary>
     private const float Aside = 1.1f;
 
@@ -26,6 +23,9 @@ public abstract class ObjectContextUI : ContextUIObject
     /// <summary>How far above the entity's own place the interface is anchored, in the world.</summary>
     protected virtual float AnchorHeight => 0;
 
+    /// <summary>The share of the picture that it may hide, as what stands behind the object is wanted too.</summary>
+    protected virtual float Overlap => 0;
+
     /// <summary>How far it shrinks with the world when the player looks from afar: 1 all the way, 0 not at all.</summary>
     protected virtual float Shrinking => 1;
 
@@ -35,8 +35,12 @@ public abstract class ObjectContextUI : ContextUIObject
         var size = Stage.Camera!.Size;
         var scale = MathF.Pow(Constants.Camera.CAMERA_DEFAULT_SIZE / size, Shrinking);
         rectTransform.Scale = new Vector2(scale);
-        Content.AnchoredPosition = (top + new Vector2(StepAside(), 0f)) * (contextParent.Height / (2 * size * scale));
-        Content.Active = !LockedLandViewController.Covered.Contains(gameEntity.position.value.Flat() + top + new Vector2(0, AnchorHeight + (Middle * size)));
+        var unit = 2 * size * scale / contextParent.Height;
+        Content.AnchoredPosition = (top + new Vector2(StepAside(), 0f)) / unit;
+
+        var half = Content.Size * unit / 2f;
+        var middle = gameEntity.position.value.Flat() + top + new Vector2(0, AnchorHeight + half.Y);
+        Content.Active = !LockedLandViewController.Covered.Touches(new Box(middle - half, middle + half));
     }
 
     /// <summary>Where it hangs at least, above the ground.</summary>
@@ -47,7 +51,7 @@ public abstract class ObjectContextUI : ContextUIObject
         var config = ConfigManager.GetConfigEntity(gameEntity)!;
         var middle = config.hasGridObject ? CampCell.MiddleOf(config.gridObject.size.X, config.gridObject.size.Y) : Vector2.Zero;
         var height = config is { hasInfo: true, info.image: { Length: > 0 } image } ? -SpriteInk.Of(Pictures.Get(image)).Top / DrawingUnits : 1;
-        top = middle + new Vector2(0, MathF.Max(height, LowestTop) - AnchorHeight);
+        top = middle + new Vector2(0, MathF.Max(height * (1f - Overlap), LowestTop) - AnchorHeight);
     }
 
     /// <summary>How far to the side it hangs so as not to hide a lighthouse behind its object.</summary>

@@ -10,9 +10,6 @@ public sealed class DailyQuestsPanel() : GamePanel(Id), IDailyQuestsListener, IA
 {
     public const string Id = "daily_quest_panel";
 
-    /// <summary>Where the column ends, from the upper left corner of the screen.</summary>
-    public const float Right = 520f;
-
     private const float Top = 292f;
     private const string Key = "questui";
 
@@ -24,9 +21,6 @@ public sealed class DailyQuestsPanel() : GamePanel(Id), IDailyQuestsListener, IA
     private static QuestContext Quests => Contexts.sharedInstance.quest;
 
     private static PlayerEntity? Player => Contexts.sharedInstance.player.playerDataEntity;
-
-    /// <inheritdoc cref="Right"/>
-    public static float GetBottom(int rows) => rows == 0 ? 0f : Top + (rows * UIQuestElement.Height);
 
     /// <summary>Before the first day there is nothing to wait for.</summary>
     public void OnDailyQuests(PlayerEntity entity, float remainingTime)

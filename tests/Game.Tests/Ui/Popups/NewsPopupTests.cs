@@ -90,9 +90,9 @@ public sealed class NewsPopupTests : IDisposable
         Assert.Contains(texts, static text => text.Text.EndsWith("opens Press Yard.", StringComparison.Ordinal));
     }
 
-    /// <summary>The view rests on the new land, and what was found there waits until the player has touched something.</summary>
+    /// <summary>The view rests on the new land. What was found there is told before the player can begin something else.</summary>
     [Fact]
-    public void NothingCoversANewLandBeforeTheFirstTouch()
+    public void ANewLandIsSeenAndThenTellsWhatItBrings()
     {
         GameServices.Wallet.SetCurrency("gem", 0);
         game.Camp.Context.GetEntityWithLockedLand(1)!.isUnlockable = true;
@@ -101,14 +101,16 @@ public sealed class NewsPopupTests : IDisposable
         game.Press(NewAreaUnlockedPopup.Id, "SHOW");
         game.Camp.Frames(60);
         var there = game.Camp.Context.cameraEntity!.position.value;
-        game.Camp.Frames(600);
-        Assert.Equal(there, game.Camp.Context.cameraEntity!.position.value);
+        game.Camp.Frames(120);
         Assert.False(game.Ui.IsActive(NewDiscoveryPopup.Id));
 
-        Stage.Current.Pointers.Press(0, default);
-        game.Camp.Frames(5);
-        Stage.Current.Pointers.Lift(0, default);
-        game.Camp.Frames(30);
+        while (game.Camp.Contexts.input.isInputDisabled)
+        {
+            game.Camp.Frame();
+        }
+
+        game.Camp.Frames(2);
         Assert.True(game.Ui.IsActive(NewDiscoveryPopup.Id));
+        Assert.Equal(there, game.Camp.Context.cameraEntity!.position.value);
     }
 }

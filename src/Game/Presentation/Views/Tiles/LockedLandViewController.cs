@@ -11,8 +11,8 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>
-/// Hangs over a land under fog: what it asks for, and the button that opens it once the player has enough power. While the
-/// next land is out of sight, its marker waits among the counters.
+/// What a land under fog asks for, and the button that opens it once the player has enough power. The next land's has a
+/// fixed place below the daily wins; others hang over their land as soon as they can be opened.
 /// </summary>
 public sealed class LockedLandViewController : BaseViewController, IUnlockableListener, IStepped
 {
@@ -21,25 +21,17 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
 
     private const string ReadyToUnlock = "ReadyToUnlock";
 
-    /// <summary>How far a marker leaves the middle of its land to stay on the screen.</summary>
-    private const float Reach = 4f;
-
     /// <summary>From the marker's middle to beyond its end, in units of the interface like all that follows.</summary>
     private const float HalfWidth = 204f;
     private const float HalfHeight = 76f;
 
-    /// <summary>What the counters and the daily wins above and the card with the buttons below take of the screen.</summary>
-    private const float Header = 430f;
-    private const float Footer = 596f;
+    private const float Top = 430f;
 
     private const float FadeSpeed = 6f;
     private const float FillSpeed = 4f;
 
-    private readonly Group<QuestEntity> quests = Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DailyQuest);
-
-    /// <summary>0 while the game shows the player something, as the rest of the interface is away then too, and on the way between its two places.</summary>
+    /// <summary>0 while the game shows the player something, as the rest of the interface is away then too.</summary>
     private float presence = 1f;
-    private bool isAway;
     private int requiredPower;
     private int shownPower;
 
@@ -82,7 +74,6 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
         requiredPower = Lands.RequiredPower(index);
         Advice.Node.Active = index == 1;
         shownPower = -1;
-        isAway = false;
         PowerBar.Value = 0f;
         Anim.Play("Locked");
         KelmButton.Interactable = gameEntity.isUnlockable;
@@ -120,37 +111,22 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
     private void PlaceMarker(Camera camera, Vector2 land, bool isNext)
     {
         var unit = Stage.Display.Scale / camera.PixelsPerUnit;
-        var half = camera.HalfExtent / unit;
-        var middle = (land - camera.Position) / unit;
-        var near = FindRoom(middle, half);
-        var leaves = Vector2.Distance(near, middle) * unit > Reach;
-
-        var isShown = !Contexts.sharedInstance.input.isInputDisabled && leaves == isAway && (isNext || (!leaves && gameEntity!.isUnlockable));
+        var isShown = !Contexts.sharedInstance.input.isInputDisabled && (isNext || gameEntity!.isUnlockable);
         var change = FadeSpeed * Stage.Clock.DeltaTime;
         presence = Math.Clamp(presence + (isShown ? change : -change), 0f, 1f);
-        isAway = presence == 0f ? leaves : isAway;
 
-        var besideCounters = new Vector2(half.X - Theme.Space.ScreenEdge - HalfWidth, half.Y - Header);
-        Node.Position = new Vector3(camera.Position + ((isAway ? besideCounters : near) * unit), Node.Position.Z);
+        var corner = camera.Position + camera.HalfExtent;
+        var place = isNext ? corner - (new Vector2(Theme.Space.ScreenEdge + HalfWidth, Top) * unit) : land;
+        Node.Position = new Vector3(place, Node.Position.Z);
         Marker.Scale = new Vector2(unit);
         Visibility.Alpha = presence;
         Visibility.BlocksPointers = presence > .5f;
         if (isNext)
         {
-            var (place, size) = (Node.Position.Flat(), new Vector2(HalfWidth, HalfHeight) * unit);
+            var size = new Vector2(HalfWidth, HalfHeight) * unit;
             Covered = presence > 0f ? new Box(place - size, place + size) : default;
             FloatingImageManager.Instance.SetTarget(Power, PowerTarget);
         }
-    }
-
-    /// <summary>The place nearest to the land's middle that no part of the interface covers.</summary>
-    private Vector2 FindRoom(Vector2 place, Vector2 half)
-    {
-        var y = Math.Min(Math.Max(place.Y, Footer - half.Y), half.Y - Header);
-        var isBesideQuests = y + HalfHeight > half.Y - DailyQuestsPanel.GetBottom(quests.Count);
-        var right = half.X - HalfWidth - Theme.Space.ScreenEdge;
-        var left = Math.Min((isBesideQuests ? DailyQuestsPanel.Right : Theme.Space.ScreenEdge) + HalfWidth - half.X, right);
-        return new Vector2(Math.Clamp(place.X, left, right), y);
     }
 
     private void ShowPower(int power)
@@ -183,10 +159,9 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
         }
 
         // The view goes to the land, and the text waits where it will be read.
-        var place = isAway && Stage.Camera is { } seen ? seen.Position : Marker.WorldPosition.Flat();
-        FloatingTextManager.ShowAt(place, $"Merge to gain power. {requiredPower} opens {Lands.NameOf(land.lockedLand.index)}.", duration: 3f);
-        if (isAway && Contexts.sharedInstance.game.cameraEntity is { hasOrthographic: true } camera)
+        if (Stage.Camera is { } seen && Contexts.sharedInstance.game.cameraEntity is { hasOrthographic: true } camera)
         {
+            FloatingTextManager.ShowAt(seen.Position, $"Merge to gain power. {requiredPower} opens {Lands.NameOf(land.lockedLand.index)}.", duration: 3f);
             camera.ReplaceCameraTarget(land.position.value.Flat(), camera.orthographic.zoom, .75f, Easing.Functions.QuarticEaseOut);
         }
     }

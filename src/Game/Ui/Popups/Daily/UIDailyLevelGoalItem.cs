@@ -67,7 +67,8 @@ public sealed class UIDailyLevelGoalItem : SceneComponent
         {
             foreach (var (id, amount) in ActionExtensions.GetActionContent(action, DailyLevelGoalHelper.GetSeed()))
             {
-                reward.SetContent(id, amount * times);
+                var (grown, count) = ActionExtensions.Grow(id, (int)amount * times, DailyLevelGoalHelper.GetGrowth());
+                reward.SetContent(grown, count);
                 return;
             }
         }

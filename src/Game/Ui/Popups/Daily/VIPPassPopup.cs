@@ -44,6 +44,7 @@ public sealed class VIPPassPopup() : GamePopup(Id)
     private static Sprite? PictureOf(DailyLevelGoalConfigComponent tier)
     {
         var action = tier.vipRewardActions?.Keys.FirstOrDefault() ?? "";
-        return ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(ActionExtensions.GetActionContent(action, DailyLevelGoalHelper.GetSeed()).Keys.FirstOrDefault()));
+        var reward = ActionExtensions.GetActionContent(action, DailyLevelGoalHelper.GetSeed()).Keys.FirstOrDefault() ?? "";
+        return ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(ActionExtensions.Grow(reward, 1, DailyLevelGoalHelper.GetGrowth()).Id));
     }
 }

@@ -14,7 +14,7 @@ public sealed class LootList : SceneComponent
     private const float Delay = .14f;
     private const float CountTime = .5f;
 
-    private readonly List<SceneNode> entries = [];
+    private readonly List<RectNode> entries = [];
 
     public void Clear()
     {
@@ -22,7 +22,7 @@ public sealed class LootList : SceneComponent
         entries.Clear();
     }
 
-    /// <summary>The first has a line of its own, the others stand in pairs below.</summary>
+    /// <summary>The first has a line of its own, the others stand in pairs below; an odd last one stands in the middle.</summary>
     /// <param name="id">What was won.</param>
     /// <param name="count">How many; 0 says nothing of it.</param>
     /// <param name="more">Follows the name.</param>
@@ -33,8 +33,13 @@ public sealed class LootList : SceneComponent
             return;
         }
 
-        var (line, side) = (((entries.Count + 1) / 2), entries.Count == 0 ? 0f : entries.Count % 2 == 1 ? -.5f : .5f);
-        var pill = Kit.Panel(Node, Width, Height, Height / 2f).At(Corner.Top, side * (Width + Theme.Space.Medium), -line * (Height + Theme.Space.Small));
+        var pill = Kit.Panel(Node, Width, Height, Height / 2f).At(Corner.Top, 0f, -((entries.Count + 1) / 2) * (Height + Theme.Space.Small));
+        if (entries.Count > 0 && entries.Count % 2 == 0)
+        {
+            const float Side = (Width + Theme.Space.Medium) / 2f;
+            (entries[^1].AnchoredPosition, pill.AnchoredPosition) = (new(-Side, pill.AnchoredPosition.Y), new(Side, pill.AnchoredPosition.Y));
+        }
+
         entries.Add(pill);
         var picture = Kit.Picture(pill, "gift", 80f);
         picture.Sprite = ObjectPreview.PictureOf(config);

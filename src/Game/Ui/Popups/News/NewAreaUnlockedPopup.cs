@@ -92,7 +92,6 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
         {
             game.SetFocus(Properties.position, zoom, TimeThere);
             game.focusEntity!.isUnlock = true;
-            UIManager.Instance?.PopupQueue.WaitForTouch();
         }
 
         // What else was open would cover the land again.
