@@ -63,6 +63,22 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void TheWheelKeepsWhatLiesUnderThePointer()
+    {
+        world.CameraEntity.ReplaceCameraBounds(0f, 0f, -500f, -500f, 500f, 500f);
+        var (camera, pointer) = (world.CameraEntity.camera.comp, new Vector2(300f, 1700f));
+        var place = camera.ScreenToWorld(pointer);
+        for (var i = 0; i < 4; i++)
+        {
+            world.Stage.Pointers.Scroll(pointer, -1f);
+            world.Frame();
+        }
+
+        Assert.True(world.CameraEntity.orthographic.zoom > 1.3f);
+        Assert.Equal(0f, Vector2.Distance(place, camera.ScreenToWorld(pointer)), 1e-3f);
+    }
+
+    [Fact]
     public void TheGrabbedPointStaysUnderTheFingerAndTheViewGlidesOut()
     {
         world.CameraEntity.ReplaceCameraBounds(0f, 0f, -500f, -500f, 500f, 500f);

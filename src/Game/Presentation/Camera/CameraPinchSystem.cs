@@ -1,6 +1,9 @@
+using System.Numerics;
+using Quorvel.Engine;
+
 namespace Quorvel.Shadeforge;
 
-/// <summary>Zooms with two fingers or the mouse wheel.</summary>
+/// <summary>Zooms with two fingers or the mouse wheel; what lies under them stays there.</summary>
 public sealed class CameraPinchSystem(Contexts contexts) : InputSystem<GameEntity>(contexts)
 {
     protected override bool Filter => gameContext.CanPlayerMoveCamera();
@@ -13,6 +16,11 @@ public sealed class CameraPinchSystem(Contexts contexts) : InputSystem<GameEntit
         }
 
         var camera = gameContext.cameraEntity!;
-        camera.SetZoom(CameraExtensions.ClampZoom(camera.orthographic.zoom + entity.fingerPinch.diff));
+        var before = camera.orthographic.zoom;
+        var zoom = CameraExtensions.ClampZoom(before + entity.fingerPinch.diff);
+        camera.SetZoom(zoom);
+
+        var way = entity.WorldPoint() - camera.position.value.Flat();
+        camera.ReplaceCameraPosition(camera.position.value + new Vector3(way * (1f - (zoom / before)), 0f), false);
     }
 }

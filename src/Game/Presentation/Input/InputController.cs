@@ -92,26 +92,28 @@ public sealed class InputController : SceneComponent
 
         var before = Vector2.Distance(fingers[0].LastPosition, fingers[1].LastPosition);
         var now = Vector2.Distance(fingers[0].Position, fingers[1].Position);
-        Pinch((before - now) / PixelsPerPinch);
+        Pinch((fingers[0].Position + fingers[1].Position) / 2f, (before - now) / PixelsPerPinch);
     }
 
     private void OnWheel(Vector2 position, float notches)
     {
         if (!Stage.Pointers.IsOverUi(position))
         {
-            Pinch(-notches * PinchPerNotch);
+            Pinch(position, -notches * PinchPerNotch);
         }
     }
 
-    private static void Pinch(float diff) => InputContext.CreateEntity().AddFingerPinch(diff);
+    private void Pinch(Vector2 middle, float diff) => CreateInputEntity(middle, static () => false).AddFingerPinch(diff);
 
-    private InputEntity CreateInputEntity(Finger finger, Func<bool> isOverUi)
+    private InputEntity CreateInputEntity(Finger finger, Func<bool> isOverUi) => CreateInputEntity(finger.Position, isOverUi);
+
+    private InputEntity CreateInputEntity(Vector2 position, Func<bool> isOverUi)
     {
         var point = Stage.Camera is { } camera
-            ? new Vector3(camera.ScreenToWorld(finger.Position), camera.Node.WorldDepth + 1f)
+            ? new Vector3(camera.ScreenToWorld(position), camera.Node.WorldDepth + 1f)
             : Vector3.Zero;
         var entity = InputContext.CreateEntity();
-        entity.AddFinger(finger.Position, point, isOverUi);
+        entity.AddFinger(position, point, isOverUi);
         return entity;
     }
 }
