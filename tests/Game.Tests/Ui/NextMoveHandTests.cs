@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
 using Quorvel.Game.Tests.Ui.Popups;
 using Quorvel.Shadeforge;
 using Quorvel.Tutorial;
@@ -37,6 +38,17 @@ public sealed class NextMoveHandTests
         AppServices.Tutorial.SetGroupCompleted(TutorialStepID.Group.DAILYQUESTS_1);
         game.Camp.Frames(3 * Patience);
         Assert.Null(Hand());
+    }
+
+    [Fact]
+    public void TheViewStaysWhereItIsBehindAPopup()
+    {
+        using var game = new PopupGame();
+        ((RectNode)game.Ui.TutorialCanvas).AddRect("Hand").Fill().Add(new HintHand(new TutorialGesture("merge")));
+        game.Open(SettingsPopup.Open);
+        var view = Stage.Current.Camera!.Position;
+        game.Camp.Frames(Patience);
+        Assert.Equal(view, Stage.Current.Camera.Position);
     }
 
     /// <summary>What the first quests ask for may be missing: then the hand shows what leads there.</summary>

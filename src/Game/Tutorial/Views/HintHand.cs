@@ -93,10 +93,10 @@ public sealed class HintHand(TutorialGesture gesture) : SceneComponent, IStepped
         return true;
     }
 
-    /// <summary>Once, to a place in the camp that is out of sight.</summary>
+    /// <summary>Once, to a place in the camp that is out of sight, unless a popup only covers it.</summary>
     private bool TurnsView()
     {
-        if (gesture.IsSeen || hasTurnedView || Contexts.sharedInstance.game is not { hasCampSession: true, cameraEntity: { hasOrthographic: true } camera })
+        if (gesture.IsSeen || hasTurnedView || UIManager.Instance is { IsPopupOpen: true } || Contexts.sharedInstance.game is not { hasCampSession: true, cameraEntity: { hasOrthographic: true } camera })
         {
             return false;
         }
