@@ -21,11 +21,11 @@ public sealed class SellCampObjectSystem(Contexts contexts)
         action.AddActionInfo(ActionExtensions.InfoOf(entity, "sell_object"));
         action.AddAddCurrency(price.sellCostCurrency, price.sellCost);
         action.isDestroyActivator = true;
-        entity.isCollectGenerator |= entity is { hasGenerator: true, generator.actionStorage.Count: > 0 };
         // With a full storage the sale is refused in words.
         if (GameServices.Wallet.GetStorageEmptySpace(price.sellCostCurrency) > 0)
         {
             AppServices.Audio.PlayEffect(Constants.Audio.Clip.OBJECT_SOLD, 1, 1);
+            entity.isCollectGenerator |= entity is { hasGenerator: true, generator.actionStorage.Count: > 0 };
         }
     }
 }

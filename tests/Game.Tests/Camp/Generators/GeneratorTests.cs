@@ -76,9 +76,16 @@ public sealed class GeneratorTests : IDisposable
     }
 
     [Fact]
-    public void ASaleHandsOutTheWholeStock()
+    public void ASaleHandsOutTheWholeStockButARefusedOneNothing()
     {
-        AddMint(0, SeedOf("coin"), SeedOf("gem_stone")).isSellObject = true;
+        var mint = AddMint(0, SeedOf("coin"), SeedOf("gem_stone"));
+        GameServices.Wallet.SetCurrency("gold", GameServices.Wallet.GetCurrencyLimit("gold"));
+        mint.isSellObject = true;
+        game.Frames(3);
+        Assert.Equal(["mint"], Names());
+
+        GameServices.Wallet.SetCurrency("gold", 0);
+        mint.isSellObject = true;
         game.Frames(3);
         Assert.Equal(["coin", "gem_stone"], Names());
     }
