@@ -16,10 +16,10 @@ public sealed class SoundBuildTests : IDisposable
         Assert.Equal(["Tap.Gold"], Build(Text.Replace("sine d=.1", "sine d=.12")));
         Assert.Equal(["Back"], Build(Text.Replace("sine d=.1", "sine d=.12").Replace("tri", "sine")));
 
-        File.WriteAllText(Path.Combine(folder.FullName, "Camp", "UI", "Back.wav"), "damaged");
+        File.WriteAllText(Path.Combine(folder.FullName, "Camp", "UI", "Back.flac"), "damaged");
         Assert.Equal(["Back"], Build(Text.Replace("sine d=.1", "sine d=.12").Replace("tri", "sine")));
         Build(Text[..Text.IndexOf("[Camp/UI/Back]", StringComparison.Ordinal)]);
-        Assert.False(File.Exists(Path.Combine(folder.FullName, "Camp", "UI", "Back.wav")));
+        Assert.False(File.Exists(Path.Combine(folder.FullName, "Camp", "UI", "Back.flac")));
     }
 
     [Fact]
@@ -30,7 +30,7 @@ public sealed class SoundBuildTests : IDisposable
         {
             var fault = Assert.Single(new SoundBuild(sections, folder.FullName).Run());
             Assert.Contains("Camp/UI/Back", fault.Message);
-            Assert.False(File.Exists(Path.Combine(folder.FullName, "Camp", "UI", "Back.wav")));
+            Assert.False(File.Exists(Path.Combine(folder.FullName, "Camp", "UI", "Back.flac")));
         }
     }
 
@@ -51,5 +51,5 @@ public sealed class SoundBuildTests : IDisposable
     }
 
     private HashSet<(string Path, DateTime Time)> Files() =>
-        [.. folder.GetFiles("*.wav", SearchOption.AllDirectories).Select(file => (file.FullName, file.LastWriteTimeUtc))];
+        [.. folder.GetFiles("*.flac", SearchOption.AllDirectories).Select(file => (file.FullName, file.LastWriteTimeUtc))];
 }

@@ -8,7 +8,7 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 if (args.Length is < 2 or > 3)
 {
     Console.Error.WriteLine("""
-        SoundForge <texts> <folder>          brings the WAV files in the folder up to date with the sound texts
+        SoundForge <texts> <folder>          brings the FLAC files in the folder up to date with the sound texts
         SoundForge <texts> <folder> <name>   draws spectrograms of all sounds whose name contains this
         """);
     return 2;

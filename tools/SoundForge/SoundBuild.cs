@@ -3,11 +3,12 @@ using System.Diagnostics;
 using Quorvel.Engine.Audio;
 using Quorvel.SoundForge.Checks;
 using Quorvel.SoundForge.Mastering;
+using Quorvel.SoundForge.Synthesis;
 using Quorvel.SoundForge.Text;
 
 namespace Quorvel.SoundForge;
 
-/// <summary>Brings a folder of WAV files up to date with the sound texts, rendering only what changed.</summary>
+/// <summary>Brings a folder of FLAC files up to date with the sound texts, rendering only what changed.</summary>
 public sealed class SoundBuild(IReadOnlyDictionary<string, Section> sections, string folder)
 {
     private readonly SoundRenderer renderer = new(sections);
@@ -34,7 +35,7 @@ public sealed class SoundBuild(IReadOnlyDictionary<string, Section> sections, st
         return faults;
     }
 
-    private string PathOf(Section section) => Path.Combine(folder, section.Name + ".wav");
+    private string PathOf(Section section) => Path.Combine(folder, section.Name + ".flac");
 
     private FileStream WaitForGuard()
     {
@@ -54,7 +55,7 @@ public sealed class SoundBuild(IReadOnlyDictionary<string, Section> sections, st
     private void RemoveOthers(Section[] sounds)
     {
         var wanted = sounds.Select(sound => Path.GetFullPath(PathOf(sound))).ToHashSet();
-        foreach (var file in Directory.GetFiles(Path.GetFullPath(folder), "*.wav", SearchOption.AllDirectories))
+        foreach (var file in Directory.GetFiles(Path.GetFullPath(folder), "*.flac", SearchOption.AllDirectories))
         {
             if (!wanted.Contains(file))
             {
@@ -68,7 +69,7 @@ public sealed class SoundBuild(IReadOnlyDictionary<string, Section> sections, st
         try
         {
             using var file = File.OpenRead(PathOf(section));
-            return WavHeader.Read(file).Tag("source") != hash.Of(section);
+            return FlacHeader.Read(file).Tag("source") != hash.Of(section);
         }
         catch (Exception fault) when (fault is IOException or InvalidDataException)
         {
@@ -93,8 +94,8 @@ public sealed class SoundBuild(IReadOnlyDictionary<string, Section> sections, st
             }
 
             var settings = section.Settings();
-            WavWriter.Write(PathOf(section), sound,
-                $"lufs={settings.Text("lufs")} vary={settings.Text("vary") ?? "0"} source={hash.Of(section)}");
+            FlacWriter.Write(PathOf(section), sound.ToSixteenBits(), Mix.Rate,
+                $"lufs={settings.Text("lufs")}", $"vary={settings.Text("vary") ?? "0"}", $"source={hash.Of(section)}");
         }
         catch (SoundTextException fault)
         {

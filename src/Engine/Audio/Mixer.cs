@@ -28,7 +28,7 @@ public sealed class Mixer : ISoundPlayer, IDisposable
     private const float SwitchSeconds = .015f;
 
     private readonly string folder;
-    private readonly Dictionary<string, WavClip?> clips = [];
+    private readonly Dictionary<string, FlacClip?> clips = [];
     private readonly EffectVoice[] voices = [.. Enumerable.Range(0, VoiceCount).Select(_ => new EffectVoice())];
     private readonly MusicDeck music = new();
     private readonly Ducking ducking = new();
@@ -91,9 +91,9 @@ public sealed class Mixer : ISoundPlayer, IDisposable
 
     public Voice Play(SoundClip clip, float volume = 1, float pitch = 1, bool loop = false)
     {
-        var wav = (WavClip)clip;
+        var recorded = (FlacClip)clip;
         var now = Volatile.Read(ref frames);
-        if (!loop && now - wav.LastStart < SameStartFrames)
+        if (!loop && now - recorded.LastStart < SameStartFrames)
         {
             return default;
         }
@@ -105,15 +105,15 @@ public sealed class Mixer : ISoundPlayer, IDisposable
 
         if (!loop)
         {
-            wav.LastStart = now;
+            recorded.LastStart = now;
         }
 
         // Not from the game's own source: what is heard must not change what a seed repeats.
-        pitch *= 1 + wav.PitchVariation * (2 * System.Random.Shared.NextSingle() - 1);
+        pitch *= 1 + recorded.PitchVariation * (2 * System.Random.Shared.NextSingle() - 1);
         // The lowest bits of the number name the place.
         var id = ++starts * VoiceCount + Array.IndexOf(voices, voice);
-        voice.Start(id, wav.Samples, volume, Speed(wav, pitch), loop);
-        if (wav.Loudness >= GreatLoudness && wav.Loudness < 0 && !areEffectsMuted)
+        voice.Start(id, recorded.Samples, volume, Speed(recorded, pitch), loop);
+        if (recorded.Loudness >= GreatLoudness && recorded.Loudness < 0 && !areEffectsMuted)
         {
             ducking.Start();
         }
@@ -134,7 +134,7 @@ public sealed class Mixer : ISoundPlayer, IDisposable
 
     public void PlayMusic(SoundClip clip, float volume = 1, float pitch = 1)
     {
-        music.Play((WavClip)clip, volume, Clamp(pitch));
+        music.Play((FlacClip)clip, volume, Clamp(pitch));
         isMusicPaused = false;
     }
 
@@ -153,16 +153,16 @@ public sealed class Mixer : ISoundPlayer, IDisposable
         }
     }
 
-    private static double Speed(WavClip clip, float pitch) => (double)Clamp(pitch) * clip.Header.SampleRate / SampleRate;
+    private static double Speed(FlacClip clip, float pitch) => (double)Clamp(pitch) * clip.Header.SampleRate / SampleRate;
 
     private static float Clamp(float pitch) => pitch > .1f ? Math.Min(pitch, 8) : .1f;
 
-    private WavClip? Open(string path)
+    private FlacClip? Open(string path)
     {
         try
         {
             // Some names contain a dot, so an extension must not be put in its place.
-            return new WavClip(path, Path.Combine(folder, path + ".wav"));
+            return new FlacClip(path, Path.Combine(folder, path + ".flac"));
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException)
         {

@@ -15,7 +15,7 @@ internal sealed class MusicDeck
 
     public bool IsPlaying => !isStopped;
 
-    public void Play(WavClip clip, float volume, float pitch)
+    public void Play(FlacClip clip, float volume, float pitch)
     {
         if (!isStopped && latest?.Clip == clip && latest.Pitch == pitch)
         {

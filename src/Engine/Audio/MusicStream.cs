@@ -25,7 +25,7 @@ internal sealed class MusicStream
 
     /// <param name="startFrame">Where in the piece to begin.</param>
     /// <param name="fadesIn">After other music; the first beat of the first piece is heard whole.</param>
-    public MusicStream(WavClip clip, float volume, float pitch, int startFrame, bool fadesIn)
+    public MusicStream(FlacClip clip, float volume, float pitch, int startFrame, bool fadesIn)
     {
         fade = new Ramp(fadesIn ? 0f : 1f);
         Clip = clip;
@@ -37,7 +37,7 @@ internal sealed class MusicStream
         new Thread(KeepFilled) { IsBackground = true, Name = "Music" }.Start();
     }
 
-    public WavClip Clip { get; }
+    public FlacClip Clip { get; }
     public float Pitch { get; }
 
     public float Volume
@@ -110,7 +110,7 @@ internal sealed class MusicStream
         try
         {
             using var file = File.OpenRead(Clip.File);
-            var bytes = new byte[ChunkFrames * WavHeader.BytesPerFrame];
+            var reader = new FlacReader(file, Clip.Header);
             while (!isFinished)
             {
                 // What lies just behind the played frame is still looked at.
@@ -120,29 +120,15 @@ internal sealed class MusicStream
                     continue;
                 }
 
-                Read(file, bytes);
-                WavClip.Convert(bytes, ring.AsSpan((int)(written % RingFrames) * 2));
+                var frame = (int)((startFrame + written) % Clip.Header.Frames);
+                reader.Read(frame, ring.AsSpan((int)(written % RingFrames) * 2, ChunkFrames * 2));
                 Volatile.Write(ref written, written + ChunkFrames);
             }
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             EngineLog.Warning($"The music {Clip.Path} cannot be read and stops.", fault);
             isFinished = true;
-        }
-    }
-
-    /// <summary>Reads the next frames; after the last one comes the first.</summary>
-    private void Read(FileStream file, Span<byte> bytes)
-    {
-        var frame = (startFrame + written) % Clip.Header.Frames;
-        while (bytes.Length > 0)
-        {
-            var count = (int)Math.Min(bytes.Length, (Clip.Header.Frames - frame) * WavHeader.BytesPerFrame);
-            file.Position = Clip.Header.DataStart + frame * WavHeader.BytesPerFrame;
-            file.ReadExactly(bytes[..count]);
-            bytes = bytes[count..];
-            frame = 0;
         }
     }
 }

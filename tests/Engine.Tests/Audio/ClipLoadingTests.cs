@@ -34,7 +34,8 @@ public class ClipLoadingTests
     [Theory]
     [InlineData("")]
     [InlineData("RIFF1234WAVEfmt ")]
-    [InlineData("RIFF1234WAVEdata\u007f\u007f\u007f\u007f")]
+    [InlineData("fLaC\u0000\u007f\u007f\u007f")]
+    [InlineData("fLaC\u007f\u0000\u0000\u0000")]
     public void A_damaged_file_is_reported_and_left_out(string content)
     {
         using var log = new EngineLogCapture();

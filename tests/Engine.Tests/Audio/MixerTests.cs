@@ -74,7 +74,7 @@ public sealed class MixerTests : IDisposable
     {
         static double Ramp(int i) => i / 20000.0;
         var tuned = sounds.Add("tuned", 9600, Ramp);
-        var untuned = sounds.Add("untuned", 9600, Ramp, "lufs=-30 vary=4");
+        var untuned = sounds.Add("untuned", 9600, Ramp, "lufs=-30", "vary=4");
         var places = new List<double>();
         for (var i = 0; i < 10; i++)
         {
@@ -126,7 +126,7 @@ public sealed class MixerTests : IDisposable
     {
         Mixer.PlayMusic(sounds.Add("music", Rate, _ => .3));
         sounds.RenderMusic(Rate / 2);
-        Mixer.Play(sounds.Add("won", Rate / 2, _ => 0, "lufs=-15 vary=0"));
+        Mixer.Play(sounds.Add("won", Rate / 2, _ => 0, "lufs=-15", "vary=0"));
         sounds.RenderSeconds(.06);
         Assert.Equal(.3 * Math.Pow(10, -4 / 20.0), sounds.RenderSeconds(.5)[^1], .001);
         sounds.RenderSeconds(.9);

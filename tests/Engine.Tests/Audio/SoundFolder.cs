@@ -1,8 +1,9 @@
 using Quorvel.Engine.Audio;
+using Quorvel.SoundForge.Mastering;
 
 namespace Quorvel.Engine.Tests.Audio;
 
-/// <summary>A folder of small WAV files with a mixer that plays them.</summary>
+/// <summary>A folder of small FLAC files with a mixer that plays them.</summary>
 public sealed class SoundFolder : IDisposable
 {
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("sounds");
@@ -17,37 +18,18 @@ public sealed class SoundFolder : IDisposable
         folder.Delete(true);
     }
 
-    public string PathOf(string name) => Path.Combine(folder.FullName, name + ".wav");
+    public string PathOf(string name) => Path.Combine(folder.FullName, name + ".flac");
 
     /// <summary>Writes a sound, the same left and right, and loads it.</summary>
-    public SoundClip Add(string name, int frames, Func<int, double> sample, string comment = "")
+    public SoundClip Add(string name, int frames, Func<int, double> sample, params string[] tags)
     {
-        comment = comment.PadRight(comment.Length + comment.Length % 2);
-        Directory.CreateDirectory(Path.GetDirectoryName(PathOf(name))!);
-        using (var file = new BinaryWriter(File.Create(PathOf(name))))
+        var stereo = new short[2 * frames];
+        for (var i = 0; i < stereo.Length; i++)
         {
-            file.Write("RIFF"u8);
-            file.Write(56 + comment.Length + frames * 4);
-            file.Write("WAVEfmt "u8);
-            file.Write(16);
-            file.Write(0x0002_0001);
-            file.Write(Mixer.SampleRate);
-            file.Write(Mixer.SampleRate * 4);
-            file.Write(0x0010_0004);
-            file.Write("LIST"u8);
-            file.Write(12 + comment.Length);
-            file.Write("INFOICMT"u8);
-            file.Write(comment.Length);
-            file.Write(comment.ToCharArray());
-            file.Write("data"u8);
-            file.Write(frames * 4);
-            for (var i = 0; i < frames; i++)
-            {
-                var value = (ushort)(short)Math.Round(sample(i) * 32768);
-                file.Write(value | (uint)value << 16);
-            }
+            stereo[i] = (short)Math.Round(sample(i / 2) * 32768);
         }
 
+        FlacWriter.Write(PathOf(name), stereo, Mixer.SampleRate, tags);
         return Mixer.Load(name)!;
     }
 

@@ -1,21 +1,20 @@
 using System.Globalization;
-using System.Runtime.InteropServices;
 
 namespace Quorvel.Engine.Audio;
 
-/// <summary>A clip in a WAV file. Short ones are decoded by a worker thread as soon as they are loaded, music is streamed.</summary>
-internal sealed class WavClip : SoundClip
+/// <summary>A clip in a FLAC file. Short ones are decoded by a worker thread as soon as they are loaded, music is streamed.</summary>
+internal sealed class FlacClip : SoundClip
 {
     private const int LongestEffectSeconds = 10;
 
     private readonly Lazy<Task<float[]>> samples;
 
-    public WavClip(string path, string file) : base(path)
+    public FlacClip(string path, string file) : base(path)
     {
         File = file;
         using (var stream = System.IO.File.OpenRead(file))
         {
-            Header = WavHeader.Read(stream);
+            Header = FlacHeader.Read(stream);
         }
 
         Loudness = Number("lufs");
@@ -28,7 +27,7 @@ internal sealed class WavClip : SoundClip
     }
 
     public string File { get; }
-    public WavHeader Header { get; }
+    public FlacHeader Header { get; }
 
     /// <summary>Loudness of its loudest moment in LUFS; 0 when the file does not tell.</summary>
     public float Loudness { get; }
@@ -42,28 +41,16 @@ internal sealed class WavClip : SoundClip
     /// <summary>All samples, left and right in turn. Waits for the decoding when that has not finished.</summary>
     public float[] Samples => samples.Value.Result;
 
-    public static void Convert(ReadOnlySpan<byte> wav, Span<float> samples)
-    {
-        var values = MemoryMarshal.Cast<byte, short>(wav);
-        for (var i = 0; i < values.Length; i++)
-        {
-            samples[i] = values[i] * (1f / 32768);
-        }
-    }
-
     private float[] Decode()
     {
         try
         {
             using var stream = System.IO.File.OpenRead(File);
-            stream.Position = Header.DataStart;
-            var bytes = new byte[Header.Frames * WavHeader.BytesPerFrame];
-            stream.ReadExactly(bytes);
             var decoded = new float[Header.Frames * 2];
-            Convert(bytes, decoded);
+            new FlacReader(stream, Header).Read(0, decoded);
             return decoded;
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             EngineLog.Warning($"The sound {Path} cannot be read and stays silent.", fault);
             return [];
