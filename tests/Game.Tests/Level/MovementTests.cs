@@ -86,6 +86,22 @@ public sealed class MovementTests
         });
     }
 
+    /// <summary>Over open ground, too, where a straight line would lead through the middle of his light. The edge may touch it.</summary>
+    [Fact]
+    public void TheDroneComesToAGuardAroundHisLight()
+    {
+        using var world = new LevelWorld(".........\n.........\n....v....\n.........\n.........\n.........\n.........\n.........\n....@....", isStarted: false);
+        world.Context.levelSessionEntity!.isStartLevel = false;
+        var (guard, framesInLight) = (world.Standing[0], 0);
+        world.Chase(guard);
+        world.Until(() =>
+        {
+            framesInLight += guard.isEnabled && GuardSight.SeesDrone(guard, world.Drone) ? 1 : 0;
+            return !guard.isEnabled;
+        });
+        Assert.InRange(framesInLight, 0, 6);
+    }
+
     [Theory]
     [InlineData(.8f)]
     [InlineData(3.6f)]

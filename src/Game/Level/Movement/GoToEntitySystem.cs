@@ -52,10 +52,12 @@ public sealed class GoToEntitySystem(Contexts contexts) : IExecuteSystem
             entity.AddFollowPath(position, null, true);
         }
 
+        // Who has seen the drone turns with it: from then on there is no way round him, only a quick one.
         var path = entity.followPath;
-        if (hasMoved || MathF.Abs(angle - chase.lastEntityRotation) > LargestTurn)
+        var isRushing = path.penalty && target.isEnemyAttackState;
+        if (hasMoved || isRushing || MathF.Abs(angle - chase.lastEntityRotation) > LargestTurn)
         {
-            (path.position, path.pathPoints) = (position, null);
+            (path.position, path.pathPoints, path.penalty) = (position, null, path.penalty && !isRushing);
             (chase.lastEntityPosition, chase.lastEntityRotation) = (cell, angle);
         }
         else if (path.pathPoints is { Count: > 0 } points && !(points.Count > 1 && Stage.Current.Physics.Linecast(points[^2], position, walls, out _)))

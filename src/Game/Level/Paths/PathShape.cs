@@ -21,34 +21,38 @@ internal sealed class PathShape
     /// <param name="start">Where in the first cell the walker is.</param>
     /// <param name="chain">The cells to walk through.</param>
     /// <param name="smooth">Rounds the corners.</param>
-    public List<Vector2> Draw(Vector2 start, List<Node> chain, bool smooth)
+    /// <param name="lit">Cells around which the chain leads, and through which no shortcut may lead either.</param>
+    public List<Vector2> Draw(Vector2 start, List<Node> chain, bool smooth, LitCells? lit)
     {
         steps.Clear();
         steps.Add(start);
         foreach (var node in chain)
         {
-            steps.Add(node.worldPosition.Flat());
+            steps.Add(node == chain[^1] ? node.worldPosition.Flat() : lit?.Evade(node) ?? node.worldPosition.Flat());
         }
 
-        FindCorners();
+        FindCorners(chain, lit);
         return smooth ? Smooth() : [.. corners];
     }
 
     /// <summary>Keeps the points from which the next one but one cannot be reached straight.</summary>
-    private void FindCorners()
+    private void FindCorners(List<Node> chain, LitCells? lit)
     {
         corners.Clear();
         corners.Add(steps[0]);
-        var anchor = steps[0];
+        var (anchor, light) = (steps[0], 0f);
         for (var i = 0; i < steps.Count - 1; i++)
         {
             var way = steps[i + 1] - anchor;
-            if (!Stage.Current.Physics.CircleCast(anchor, BodyRadius, way, way.Length(), obstacles, out _))
+            light += LitCells.Find(chain[i]);
+            if (!Stage.Current.Physics.CircleCast(anchor, BodyRadius, way, way.Length(), obstacles, out _)
+                && (lit is not { } cells || cells.Find(anchor, way) <= light))
             {
                 continue;
             }
 
             anchor = steps[i];
+            light = LitCells.Find(chain[i]) + (i > 0 ? LitCells.Find(chain[i - 1]) : 0);
             if (i > 0)
             {
                 corners.Add(anchor);

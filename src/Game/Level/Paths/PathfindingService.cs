@@ -49,7 +49,7 @@ public sealed class PathfindingService
         }
 
         Retrace(startNode, endNode);
-        return shape.Draw(startPosition.Flat(), chain, smooth);
+        return shape.Draw(startPosition.Flat(), chain, smooth, penalty ? new LitCells(grid) : null);
     }
 
     /// <summary>Whether there is a way around what the guards see that is not much longer than the shortest one.</summary>

@@ -15,6 +15,10 @@ internal sealed class LevelAims(LevelSight sight, LevelRisk risk, LevelFinger fi
 
     /// <summary>Nothing gets past the door, however long one waits.</summary>
     private const float ShieldNerve = .25f;
+    private const float Hopeless = 100;
+
+    /// <summary>The longer ago somebody was seen, the less likely he is still there.</summary>
+    private const float DoubtWeight = 1f;
     private const float HideDistance = 5;
     private const float GuardReach = 1.4f;
     private const int Places = 60;
@@ -32,12 +36,11 @@ internal sealed class LevelAims(LevelSight sight, LevelRisk risk, LevelFinger fi
     public LevelAim? FindBest(float accepted)
     {
         var (best, least) = ((LevelAim?)null, float.MaxValue);
-        foreach (var (thing, place) in FindAll())
+        foreach (var (thing, place, age) in FindAll())
         {
             if (FindPath(place, thing.hasEnemy) is { Count: > 0 } path
-                && risk.Exposure(path, Drone.Speed(), isStaying: !thing.hasEnemy) is var exposure
-                && (!thing.isShield || exposure <= MathF.Min(accepted, ShieldNerve))
-                && Cost(path, exposure) is var cost && cost < least)
+                && Weigh(thing, path, accepted) is var exposure
+                && Cost(path, exposure) + (age * DoubtWeight) is var cost && cost < least)
             {
                 (best, least) = (new LevelAim(thing, path, exposure), cost);
             }
@@ -84,16 +87,21 @@ internal sealed class LevelAims(LevelSight sight, LevelRisk risk, LevelFinger fi
         return best ?? FindPath(RandomPlace(), isGuard: false);
     }
 
+    /// <summary>Whoever knows only a Doorman who looks this way waits until he turns.</summary>
+    private float Weigh(GameEntity thing, List<Vector2> path, float accepted) =>
+        risk.Exposure(path, Drone.Speed(), isStaying: !thing.hasEnemy) is var exposure && thing.isShield && exposure > MathF.Min(accepted, ShieldNerve)
+            ? Hopeless : exposure;
+
     private static float Cost(List<Vector2> path, float exposure) => (LevelRisk.Length(path) / LevelArena.Context.playerEntity!.Speed()) + (exposure * RiskWeight);
 
-    private IEnumerable<(GameEntity Thing, Vector2 Place)> FindAll()
+    private IEnumerable<(GameEntity Thing, Vector2 Place, float Age)> FindAll()
     {
         var isHurt = Drone.health.value < Drone.health.max * .6f;
         foreach (var thing in sight.Things)
         {
             if (thing.isKey || (isHurt && thing is { hasId: true, id.value: "drop_repair" }))
             {
-                yield return (thing, thing.position.value.Flat());
+                yield return (thing, thing.position.value.Flat(), 0);
             }
         }
 
@@ -104,7 +112,10 @@ internal sealed class LevelAims(LevelSight sight, LevelRisk risk, LevelFinger fi
 
         foreach (var guard in sight.Guards)
         {
-            yield return (guard.Entity, guard.Place);
+            if (!sight.IsForgotten(guard))
+            {
+                yield return (guard.Entity, guard.Place, sight.Age(guard));
+            }
         }
     }
 
@@ -114,6 +125,10 @@ internal sealed class LevelAims(LevelSight sight, LevelRisk risk, LevelFinger fi
         return grid.Presenter.GetWorldPosition(new Vector2Int(Random.Int(0, grid.Size.X), Random.Int(0, grid.Size.Y)));
     }
 
-    private List<Vector2>? FindPath(Vector2 place, bool isGuard) =>
-        GameServices.PathService.FindPath(Drone.position.value, new Vector3(place, 0), smooth: false, penalty: isGuard);
+    /// <summary>As Moth will fly.</summary>
+    private List<Vector2>? FindPath(Vector2 place, bool isGuard)
+    {
+        var (paths, start, end) = (GameServices.PathService, Drone.position.value, new Vector3(place, 0));
+        return paths.FindPath(start, end, smooth: false, penalty: isGuard || paths.IsDarkWayShort(start, end));
+    }
 }

@@ -17,6 +17,8 @@ internal sealed class LevelSight(Stage stage)
     /// <summary>Whoever flies after a mark goes so far beyond the screen.</summary>
     private const float BeyondEdge = 2;
 
+    private const float Memory = 6;
+
     private readonly GameContext game = Contexts.sharedInstance.game;
     private readonly Group<GameEntity> standing = Contexts.sharedInstance.game.GetGroup(GameMatcher.AllOf(GameMatcher.Enemy).NoneOf(GameMatcher.Destroyed));
     private readonly Group<GameEntity> finds = Contexts.sharedInstance.game.GetGroup(GameMatcher.AllOf(GameMatcher.Drop).NoneOf(GameMatcher.Destroyed, GameMatcher.Collected));
@@ -80,6 +82,12 @@ internal sealed class LevelSight(Stage stage)
         var place = brightest.position.value.Flat();
         return place + (Vector2.Normalize(brightest.indicator.enemy.position.value.Flat() - place) * BeyondEdge);
     }
+
+    /// <summary>Guards walk on: after a while a mark tells more about where they are than memory does.</summary>
+    public bool IsForgotten(SeenGuard guard) => marks.Count > 0 && Age(guard) > Memory;
+
+    /// <summary>Seconds since he was seen.</summary>
+    public float Age(SeenGuard guard) => (float)(stage.Clock.Time - guard.Time);
 
     public bool IsOnScreen(Vector2 place)
     {
