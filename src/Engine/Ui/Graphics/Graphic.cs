@@ -14,6 +14,7 @@ public abstract class Graphic : SceneComponent
     /// <summary>In pixels; beyond it the memory is worth more than the time.</summary>
     private const float LargestPicture = 24e6f;
     private const int FramesToRest = 30;
+    private const float SmallestScale = .05f;
 
     // Never disposed: a tween may still colour what was destroyed, and a disposed paint would crash the program.
     private readonly SKPaint paint = new();
@@ -139,7 +140,10 @@ public abstract class Graphic : SceneComponent
             wanted = wanted with { Scale = scale };
             var isExact = MathF.Abs(raster.Scale - scale) < scale * .002f;
             var isSharp = raster.Scale > scale && raster.Scale < scale * 1.4f;
-            if (isExact || frame - scaleSince < (isSharp ? FramesToRest : 1))
+
+            // What waits to grow out of nothing keeps the pixels that it will need.
+            var isTiny = scale < SmallestScale;
+            if (isTiny || isExact || frame - scaleSince < (isSharp ? FramesToRest : 1))
             {
                 raster.LastUsed = frame;
                 return raster;
@@ -157,7 +161,7 @@ public abstract class Graphic : SceneComponent
         }
 
         // What opens small and grows is painted at once for the size that it will have.
-        var key = wanted with { Scale = Math.Clamp(MathF.Max(scale, raster is null ? pass.NominalScale : 0f), .05f, 8f) };
+        var key = wanted with { Scale = Math.Clamp(MathF.Max(scale, raster is null ? pass.NominalScale : 0f), SmallestScale, 8f) };
         if (key.Width * key.Height * key.Scale * key.Scale > LargestPicture)
         {
             return null;

@@ -9,7 +9,7 @@ public sealed partial class UIQuestElement
 {
     private const float BodyHeight = 136f;
     private const float TextsLeft = 136f;
-    private const float TextsRight = 32f;
+    private const float TextsRight = 44f;
 
     private RectNode element = null!;
     private OpacityGroup canvasGroup = null!;

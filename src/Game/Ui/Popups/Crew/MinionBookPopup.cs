@@ -129,20 +129,23 @@ public sealed class MinionBookPopup() : GamePopup(Id),
     {
         UpdateMap();
         window.Ribbon.Title = chainId == All ? "Crew" : chainId;
-        var shown = chainId == All ? [.. entityBreedMap.Values.SelectMany(members => members)] : entityBreedMap.GetValueOrDefault(chainId) ?? [];
+        var members = chainId == All ? entityBreedMap.Values.SelectMany(static members => members) : entityBreedMap.GetValueOrDefault(chainId) ?? [];
+
+        // Those for whom the button to the book has its number come first.
+        GameEntity[] shown = [.. members.OrderByDescending(CanMerge)];
         var unknown = FindUnknown();
-        contentListController.CreateList<UIMinionBookEntry>(shown.Count + unknown.Count, (index, entry) =>
+        contentListController.CreateList<UIMinionBookEntry>(shown.Length + unknown.Count, (index, entry) =>
         {
-            if (index < shown.Count)
+            if (index < shown.Length)
             {
                 entry.Set(shown[index], OnMergeButtonClicked, CanMerge(shown[index]), ShowInCamp);
             }
             else
             {
-                entry.SetUnknown(unknown[index - shown.Count]);
+                entry.SetUnknown(unknown[index - shown.Length]);
             }
         });
-        nobody.Active = shown.Count == 0;
+        nobody.Active = shown.Length == 0;
         UpdateTabs();
         AnalyticsUtils.SendMinionBookEvent(entityBreedMap);
     }

@@ -6,13 +6,16 @@ using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Tells small news below the counters, one after the other, and never stops the player's hand. Hints and news take turns.</summary>
+/// <summary>Tells small news beside the quests, one after the other, and never stops the player's hand. Hints and news take turns.</summary>
 public sealed class NewsBanner : SceneComponent, IStepped
 {
-    private const float Width = 720f;
-    private const float Height = 118f;
-    private const float Hidden = Height + 60f;
-    private const float Top = -168f;
+    private const float Width = 556f;
+    private const float Height = 168f;
+    private const float TextLeft = 130f;
+    private const float Hidden = Width + 60f;
+
+    /// <summary>Where nothing of the interface stands.</summary>
+    private const float Top = -556f;
     private const float TimeShown = 2.6f;
 
     /// <summary>When more waits.</summary>
@@ -59,7 +62,7 @@ public sealed class NewsBanner : SceneComponent, IStepped
 
         var way = Math.Clamp(Math.Min(time, End - time) / Theme.Time.PopupIn, 0f, 1f);
         group.Alpha = way;
-        this.Place().At(Corner.Top, 0f, Top + ((1f - Easing.Interpolate(way, Easing.Functions.QuadraticEaseOut)) * Hidden));
+        this.Place().At(Corner.TopRight, ((1f - Easing.Interpolate(way, Easing.Functions.QuadraticEaseOut)) * Hidden) - Theme.Space.ScreenEdge, Top);
         if (time >= End)
         {
             var popup = current!.Popup;
@@ -77,10 +80,10 @@ public sealed class NewsBanner : SceneComponent, IStepped
         var well = Kit.Ground(panel, new WellPart(), 94f, 94f, isHitTarget: false).At(Corner.Left, 16f);
         picture = Kit.Picture(well, "info", 78f);
         picture.Fit = ImageFit.Snug;
-        title = Kit.Label(panel, "", Theme.Type.CardName, Width - 154f, 60f, Corner.Left);
-        title.Place().At(Corner.TopLeft, 130f, -4f);
-        text = Kit.Label(panel, "", Theme.Type.Small, Width - 154f, 50f, Corner.Left);
-        text.Place().At(Corner.TopLeft, 130f, -59f);
+        title = Kit.Label(panel, "", Theme.Type.CardName, Width - TextLeft - 24f, 60f, Corner.Left);
+        title.Place().At(Corner.TopLeft, TextLeft, -10f);
+        text = Kit.Label(panel, "", Theme.Type.Small with { LineHeight = 1.15f }, Width - TextLeft - 24f, 84f, Corner.TopLeft, wraps: true);
+        text.Place().At(Corner.TopLeft, TextLeft, -72f);
         title.ShrinksToFit = text.ShrinksToFit = true;
     }
 

@@ -43,10 +43,11 @@ public sealed class SettingsPopup() : GamePopup(Id)
         Kit.Button(buttons, Theme.Blue, "Privacy", 420f, 120f, OnPrivacyButtonClicked);
         supportButton = Kit.Button(buttons, Theme.Blue, "<sprite name=mail> Support", 420f, 120f, OnSupportButtonClicked);
 
-        var footer = window.Node.AddRect("Footer", 869f, 64f);
-        userId = Kit.Label(footer, "", Theme.Type.Small with { Size = Theme.Type.Smallest }, 776f, 50f, Corner.Left);
+        var footer = window.Node.AddRect("Footer", 869f, 92f);
+        Kit.Label(footer, "Your player code and version", Theme.Type.Small with { Color = Theme.White }, 760f, 46f, Corner.Left).Place().At(Corner.TopLeft);
+        userId = Kit.Label(footer, "", Theme.Type.Small with { Size = Theme.Type.Smallest }, 700f, 40f, Corner.Left);
         userId.ShrinksToFit = true;
-        userId.Place().At(Corner.Left);
+        userId.Place().At(Corner.BottomLeft);
         var copy = Kit.RoundButton(footer, Theme.Blue, "copy", 80f);
         copy.Place().At(Corner.Right);
         copy.Clicked += CopyUserId;
