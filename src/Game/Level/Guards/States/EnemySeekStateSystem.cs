@@ -9,9 +9,6 @@ namespace Quorvel.Shadeforge;
 public sealed class EnemySeekStateSystem(Contexts contexts) : IExecuteSystem
 {
     private const float WARNING_TIME = .375f;
-    private const float Elbowroom = .7f;
-
-    private readonly Group<GameEntity> guards = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Enemy).NoneOf(GameMatcher.Destroyed));
 
     private readonly Collector<GameEntity> entered = contexts.game.CreateCollector(
         GameMatcher.AllOf(GameMatcher.EnemySeekState).NoneOf(GameMatcher.Destroyed));
@@ -72,7 +69,7 @@ public sealed class EnemySeekStateSystem(Contexts contexts) : IExecuteSystem
     /// <summary>The place itself, or a free cell beside it when a colleague is on his way there: two who stand on each other look like one.</summary>
     private Vector2 FindOwnPlace(GameEntity guard, Vector3 place)
     {
-        if (!IsTaken(guard, place.Flat()) || !LevelBoard.TryGet(out var grid))
+        if (!Elbowroom.IsTaken(place.Flat(), guard.position.value.Flat()) || !LevelBoard.TryGet(out var grid))
         {
             return place.Flat();
         }
@@ -80,27 +77,13 @@ public sealed class EnemySeekStateSystem(Contexts contexts) : IExecuteSystem
         // Beyond the edge of the board counts as free there.
         foreach (var cell in contexts.game.levelGridEntity!.grid.GetEmptyNeighbourGridPositions(LevelBoard.Obstacles, place))
         {
-            if (grid.IsEmpty(LevelBoard.Obstacles, cell, Vector2Int.One) && !IsTaken(guard, grid.Presenter.GetWorldPosition(cell)))
+            if (grid.IsEmpty(LevelBoard.Obstacles, cell, Vector2Int.One) && !Elbowroom.IsTaken(grid.Presenter.GetWorldPosition(cell), guard.position.value.Flat()))
             {
                 return grid.Presenter.GetWorldPosition(cell);
             }
         }
 
         return place.Flat();
-    }
-
-    private bool IsTaken(GameEntity guard, Vector2 place)
-    {
-        foreach (var other in guards)
-        {
-            var goal = other is { hasSteeringFollowPath: true, steeringFollowPath.path: [.., var last] } ? last : other.position.value.Flat();
-            if (other != guard && Vector2.DistanceSquared(goal, place) < Elbowroom * Elbowroom)
-            {
-                return true;
-            }
-        }
-
-        return false;
     }
 
     private static void Finish(GameEntity guard)
