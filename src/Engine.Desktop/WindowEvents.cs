@@ -58,7 +58,13 @@ internal sealed unsafe class WindowEvents(GameWindow window, Stage stage)
                 stage.Pointers.Lift(Mouse, FromWindow(next.button.x, next.button.y));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
-                stage.Pointers.Move(Mouse, FromWindow(next.motion.x, next.motion.y));
+                var place = FromWindow(next.motion.x, next.motion.y);
+                stage.Pointers.Move(Mouse, place);
+                if ((next.motion.state & (SDL_MouseButtonFlags.SDL_BUTTON_RMASK | SDL_MouseButtonFlags.SDL_BUTTON_MMASK)) != 0)
+                {
+                    stage.Pointers.Pull(place - FromWindow(next.motion.x - next.motion.xrel, next.motion.y - next.motion.yrel));
+                }
+
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 stage.Pointers.Scroll(FromWindow(next.wheel.mouse_x, next.wheel.mouse_y), next.wheel.y);

@@ -24,6 +24,7 @@ public sealed class Pointers
         Move,
         Lift,
         Wheel,
+        Pull,
     }
 
     public event Action<Finger>? Pressed;
@@ -50,6 +51,9 @@ public sealed class Pointers
     /// <summary>Where the mouse or the last finger is, also between presses.</summary>
     public Vector2 Position { get; private set; }
 
+    /// <summary>How far the mouse went in this frame with another than its left button down.</summary>
+    public Vector2 Pulled { get; private set; }
+
     /// <summary>How far a finger may move, in pixels, and still tap.</summary>
     public float TapDistance { get; set; } = 19f;
 
@@ -63,6 +67,9 @@ public sealed class Pointers
     public void Lift(long id, Vector2 position) => fed.Enqueue(new Fed(Kind.Lift, id, position));
 
     public void Scroll(Vector2 position, float notches) => fed.Enqueue(new Fed(Kind.Wheel, 0, position, notches));
+
+    /// <summary>The mouse has gone this way with another than its left button down.</summary>
+    public void Pull(Vector2 way) => fed.Enqueue(new Fed(Kind.Pull, 0, way));
 
     /// <summary>For when presses can end unseen, as while the window has lost the focus. They count as lifted, not as taps.</summary>
     public void LiftAll()
@@ -78,6 +85,7 @@ public sealed class Pointers
     internal void Step(float seconds)
     {
         sinceLastTap += seconds;
+        Pulled = Vector2.Zero;
         foreach (var finger in fingers)
         {
             finger.Age += seconds;
@@ -114,6 +122,12 @@ public sealed class Pointers
 
     private void Take(in Fed next)
     {
+        if (next.Kind == Kind.Pull)
+        {
+            Pulled += next.Position;
+            return;
+        }
+
         var finger = Find(next.Id);
         if (next.Kind != Kind.Wheel)
         {

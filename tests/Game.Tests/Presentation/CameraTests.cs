@@ -103,6 +103,31 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void TheMousesOtherButtonsPullTheViewOverThingsAndNotBeyondItsBounds()
+    {
+        world.AddBoard(4, 4);
+        var point = world.PointOf(world.Add("tree_1", 1, 1));
+        world.CameraEntity.ReplaceCameraBounds(0f, 0f, -60f, -60f, 60f, 60f);
+        var (camera, way) = (world.CameraEntity.camera.comp, new Vector2(30f, 50f));
+        var grabbed = camera.ScreenToWorld(point);
+        world.Stage.Pointers.Pull(way / 2f);
+        world.Stage.Pointers.Pull(way / 2f);
+        world.Frame();
+        Assert.True(Vector2.Distance(grabbed, camera.ScreenToWorld(point + way)) < 1e-3f);
+
+        for (var i = 0; i < 100; i++)
+        {
+            world.Stage.Pointers.Pull(new Vector2(-500f, 0f));
+            world.Frame();
+        }
+
+        var edge = Place;
+        world.Stage.Pointers.Pull(way);
+        world.Frame();
+        Assert.True(Place.X < edge.X);
+    }
+
+    [Fact]
     public void ArrowKeysMoveTheViewWhileNothingElseDoes()
     {
         world.CameraEntity.ReplaceCameraBounds(0f, 0f, -500f, -500f, 500f, 500f);
@@ -164,6 +189,22 @@ public sealed class CameraTests : IDisposable
         world.Play(.2f);
         scene.Destroy();
         Assert.Equal("{\"cameraPosition\":{\"x\":9,\"y\":8},\"zoom\":1}", settings.GetText("camera"));
+    }
+
+    /// <summary>Panels lie over the upper and lower fifth of the window.</summary>
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(3f)]
+    public void TheFarthestLandComesOutFromUnderThePanels(float zoom)
+    {
+        world.Stage.Display.Resize(600, 1200);
+        world.Stage.Add("Camp").Add(new CampCamera(new Box(new Vector2(-40f), new Vector2(40f)), Vector2.Zero, new StoredSettings()));
+        world.CameraEntity.SetZoom(zoom);
+        Frames(4);
+        Request(0f, 100f, isFlex: false);
+        Assert.True(world.CameraEntity.camera.comp.WorldToViewport(new Vector2(0f, 40f)).Y < .8f);
+        Request(0f, -100f, isFlex: false);
+        Assert.True(world.CameraEntity.camera.comp.WorldToViewport(new Vector2(0f, -40f)).Y > .2f);
     }
 
     /// <summary>Also while somebody pulls at its edge, with a new size in every frame.</summary>

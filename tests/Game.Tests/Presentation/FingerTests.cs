@@ -72,6 +72,27 @@ public sealed class FingerTests : IDisposable
         Assert.False(tree.hasDragging || tree.isPickUp || tree.isPutDown);
     }
 
+    [Theory]
+    [InlineData("tree_1", .03f, true)]
+    [InlineData("fruit_3", .03f, false)]
+    [InlineData("burrow", .03f, false)]
+    [InlineData("fruit_3", .2f, true)]
+    [InlineData("minion_3", .03f, true)]
+    public void ASwipeOverWhatMergesNoFurtherMovesTheView(string id, float pause, bool isLifted)
+    {
+        world.CameraEntity.ReplaceCameraBounds(0f, 0f, -50f, -50f, 50f, 50f);
+        var thing = world.Add(id, 2, 2);
+        world.Play(.5f);
+        var (start, before) = (world.PointOf(thing), world.CameraEntity.position.value);
+        world.Stage.Pointers.Press(Thumb, start);
+        world.Play(pause);
+        world.Stage.Pointers.Move(Thumb, start + (2f * far));
+        world.Play(.1f);
+        Assert.Equal(isLifted, thing.isPickUp);
+        Assert.Equal(isLifted, before == world.CameraEntity.position.value);
+        Assert.Equal(isLifted, thing.hasSelectedCampObject);
+    }
+
     [Fact]
     public void ADoubleTapCountsOnce()
     {

@@ -9,6 +9,8 @@ public sealed class CameraDraggingSystem(Contexts contexts) : InputSystem<GameEn
     private const float SlowestGlide = .05f;
 
     private Vector2 worldDelta;
+    private Vector2 startPosition;
+    private bool mayLift;
     private Vector2 lastFingerWorldPosition;
     private bool fingerMoved;
     private float floatSpeed;
@@ -18,11 +20,9 @@ public sealed class CameraDraggingSystem(Contexts contexts) : InputSystem<GameEn
 
     protected override void OnDown(InputEntity entity)
     {
-        if (GetObject(entity.WorldPoint(), Touchable.IsDraggable, Touchable.Radius) is not null)
-        {
-            return;
-        }
-
+        // The finger may be about to lift a thing, and then the view stays.
+        mayLift = GetObject(entity.WorldPoint(), Touchable.IsDraggable, Touchable.Radius) is not null;
+        startPosition = entity.finger.screenPosition;
         worldDelta = Vector2.Zero;
         lastFingerWorldPosition = entity.WorldPoint();
         isDragging = true;
@@ -33,7 +33,8 @@ public sealed class CameraDraggingSystem(Contexts contexts) : InputSystem<GameEn
     /// <summary>The point of the world that was grabbed stays under the finger.</summary>
     protected override void OnDrag(InputEntity entity)
     {
-        if (!isDragging)
+        mayLift &= Vector2.DistanceSquared(startPosition, entity.finger.screenPosition) < DragThresholdSqr;
+        if (!isDragging || mayLift)
         {
             return;
         }

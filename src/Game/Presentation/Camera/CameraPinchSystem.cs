@@ -1,9 +1,13 @@
 using System.Numerics;
 using Quorvel.Engine;
+using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Zooms with two fingers or the mouse wheel; what lies under them stays there.</summary>
+/// <summary>
+/// Zooms with two fingers or the mouse wheel; what lies under them stays there. The mouse's other buttons pull at the view,
+/// whatever is under them.
+/// </summary>
 public sealed class CameraPinchSystem(Contexts contexts) : InputSystem<GameEntity>(contexts)
 {
     protected override bool Filter => gameContext.CanPlayerMoveCamera();
@@ -22,5 +26,18 @@ public sealed class CameraPinchSystem(Contexts contexts) : InputSystem<GameEntit
 
         var way = entity.WorldPoint() - camera.position.value.Flat();
         camera.ReplaceCameraPosition(camera.position.value + new Vector3(way * (1f - (zoom / before)), 0f), false);
+    }
+
+    protected override void AfterExecute()
+    {
+        var pointers = Stage.Current.Pointers;
+        if (pointers.Pulled == Vector2.Zero || inputContext.isInputDisabled || !Filter || pointers.IsOverUi(pointers.Position))
+        {
+            return;
+        }
+
+        var camera = gameContext.cameraEntity!;
+        var view = camera.camera.comp;
+        camera.ReplaceCameraPosition(camera.position.value - new Vector3(view.ScreenToWorld(pointers.Pulled) - view.ScreenToWorld(Vector2.Zero), 0f), false);
     }
 }

@@ -13,8 +13,11 @@ public sealed class CampCamera(Box land, Vector2 start, StoredSettings settings)
 {
     private const string Key = "camera";
 
-    /// <summary>How far the view may go above and below the land: the interface covers that part of it.</summary>
-    private const float MarginAbove = 5f;
+    /// <summary>How far the view may go above and below the land, where the gate of the forge towers.</summary>
+    private const float MarginAbove = 4f;
+
+    /// <summary>The part of the view's height that the interface covers at either end: no land must stay under it.</summary>
+    private const float Covered = .2f;
 
     /// <summary>How far it may go to the left and right, for a view as wide as high. What lies at the edge must come near the middle.</summary>
     private const float MarginBeside = 2.5f;
@@ -25,6 +28,7 @@ public sealed class CampCamera(Box land, Vector2 start, StoredSettings settings)
     /// <summary>Where the player wants to look, and what became of it in a window that was too small for it.</summary>
     private (Vector3 Wanted, Vector3 Shown) place;
     private int framesToSettle;
+    private float boundedSize;
 
     private static GameEntity? CameraEntity => Contexts.sharedInstance.game.cameraEntity;
 
@@ -48,6 +52,11 @@ public sealed class CampCamera(Box land, Vector2 start, StoredSettings settings)
     /// <summary>Pushed from edge to edge with every new size of the window, the view would end up somewhere else.</summary>
     public void LateStep()
     {
+        if (CameraEntity?.camera.comp.Size != boundedSize)
+        {
+            SetBounds();
+        }
+
         if (framesToSettle == 0 || CameraEntity is not { hasCameraTarget: false } camera)
         {
             return;
@@ -104,8 +113,15 @@ public sealed class CampCamera(Box land, Vector2 start, StoredSettings settings)
     /// <summary>Around the middle, where a view stays that is wider than the land.</summary>
     private void SetBounds()
     {
-        var (middle, half) = (land.Center, (land.Size / 2f) + new Vector2(1f + (MarginBeside * Stage.Display.Aspect), MarginAbove));
-        CameraEntity?.ReplaceCameraBounds(middle.X, middle.Y, -half.X, -half.Y, half.X, half.Y);
+        if (CameraEntity is not { } camera)
+        {
+            return;
+        }
+
+        boundedSize = camera.camera.comp.Size;
+        var margin = new Vector2(1f + (MarginBeside * Stage.Display.Aspect), MarginAbove + (2f * Covered * boundedSize));
+        var (middle, half) = (land.Center, (land.Size / 2f) + margin);
+        camera.ReplaceCameraBounds(middle.X, middle.Y, -half.X, -half.Y, half.X, half.Y);
     }
 
     /// <summary>None for a new player, and for text that cannot be understood.</summary>

@@ -1,12 +1,21 @@
 using System.Numerics;
 using Quorvel.Engine;
+using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
 
 /// <summary>Picks an object up once the finger has moved far enough, tells it where the finger is, and puts it down.</summary>
+/// <remarks>
+/// What merges no further is seldom moved, and fills late camps: it stays where it is under a finger that swipes at once, and
+/// the view moves instead.
+/// </remarks>
 public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>(contexts)
 {
+    /// <summary>Who takes hold of a thing is slower than who swipes.</summary>
+    private const double LongestSwipe = .15;
+
     private Vector2 startPosition;
+    private double startTime;
     private bool isDragging;
     private GameEntity? currentEntity;
 
@@ -17,7 +26,7 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
 
     protected override void OnDown(InputEntity entity)
     {
-        startPosition = entity.finger.screenPosition;
+        (startPosition, startTime) = (entity.finger.screenPosition, Stage.Current.Clock.Time);
         isDragging = false;
         currentEntity = GetObject(entity.WorldPoint(), Touchable.IsDraggable, Touchable.Radius);
     }
@@ -74,6 +83,13 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
             return false;
         }
 
+        if (Stage.Current.Clock.Time - startTime < LongestSwipe && IsHeavy(entity))
+        {
+            currentEntity = null;
+            Deselect(entity);
+            return false;
+        }
+
         isDragging = true;
         grip = entity.hasGridElement && entity.gridElement.size != Vector2Int.One
             ? startPosition - gameContext.camera.comp.WorldToScreen(entity.position.value.Flat())
@@ -83,13 +99,19 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
         return true;
     }
 
-    private void PutDown(GameEntity entity)
+    private static bool IsHeavy(GameEntity entity) => entity.hasGridElement && !MergeRules.HasNext(entity);
+
+    private static void Deselect(GameEntity entity)
     {
         if (entity.hasSelectedCampObject)
         {
             entity.RemoveSelectedCampObject();
         }
+    }
 
+    private void PutDown(GameEntity entity)
+    {
+        Deselect(entity);
         entity.RemoveDragging();
         if (entity.isPickUp)
         {
