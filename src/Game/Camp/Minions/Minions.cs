@@ -71,13 +71,15 @@ public static class Minions
     public static void Send(GameEntity minion, GameEntity target, float stopDistance = 0)
     {
         var (start, end) = (minion.position.value.Flat(), target.position.value.Flat());
-        var way = end - start;
+        var points = CampBoard.Grid is { } grid && !Looks.Of(minion.id.value).Flies ? LandWays.Find(grid, start, end) : [start];
+        var way = end - points[^1];
         if (stopDistance > 0 && way != Vector2.Zero)
         {
             way -= Vector2.Normalize(way) * stopDistance;
         }
 
-        minion.ReplaceGoToPoint(end, [start, start + way], false);
+        points.Add(points[^1] + way);
+        minion.ReplaceGoToPoint(end, points, false);
         minion.isAvailable = false;
     }
 

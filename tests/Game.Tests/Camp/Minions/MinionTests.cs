@@ -305,6 +305,38 @@ public sealed class MinionTests : IDisposable
         Assert.InRange(farthest, 8, 25);
     }
 
+    /// <summary>Columns of ground, each with the number of its upper rows that are missing; the minion goes from the first to the last.</summary>
+    [Theory]
+    [InlineData("minion_1", "0 3 3 0", true)]
+    [InlineData("minion_1", "0 4 4 0", false)]
+    [InlineData("bat_1", "0 3 3 0", false)]
+    public void WhoWalksGoesRoundTheGapsBetweenLands(string id, string missing, bool staysOnLand)
+    {
+        var columns = missing.Split(' ').Select(int.Parse).ToArray();
+        game.AddBoard(columns.Length, 4);
+        for (var x = 0; x < columns.Length; x++)
+        {
+            for (var y = 4 - columns[x]; y < 4; y++)
+            {
+                game.Grid.Remove(CampBoard.Tiles, new Vector2Int(x, y), Vector2Int.One);
+            }
+        }
+
+        var minion = GameServices.Entity.CreateCampObject(id, game.Grid.Presenter.GetWorldPosition(new Vector2Int(0, 3)));
+        var bush = game.Add("bare_bush", columns.Length - 1, 3);
+        game.Frame();
+        bush.isDoubleTapped = true;
+        var isOnLand = true;
+        for (var frame = 0; frame < 2000 && !bush.hasHarvesting; frame++)
+        {
+            game.Frame();
+            isOnLand &= game.Grid.Get(CampBoard.Tiles, game.Grid.CellAt(minion.position.value), out _);
+        }
+
+        Assert.True(bush.hasHarvesting);
+        Assert.Equal(staysOnLand, isOnLand);
+    }
+
     [Fact]
     public void StrollingSleepingAndWorkingAllocateNothing()
     {

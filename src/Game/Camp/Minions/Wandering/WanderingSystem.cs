@@ -10,7 +10,6 @@ public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem
 {
     private const float Margin = 2;
     private const int MostDraws = 60;
-    private const float StepOfSight = .6f;
 
     private static readonly Matcher<GameEntity> livingTileMatcher =
         GameMatcher.AllOf(GameMatcher.Tile).NoneOf(GameMatcher.DeadTile, GameMatcher.LockedTile);
@@ -100,20 +99,6 @@ public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem
         (min, max) = livingTiles.Count > 0 ? (min - new Vector2(Margin), max + new Vector2(Margin)) : default;
     }
 
-    private static bool IsLandBetween(EntityGrid grid, Vector2 start, Vector2 end)
-    {
-        var steps = (int)(Vector2.Distance(start, end) / StepOfSight);
-        for (var i = 1; i < steps; i++)
-        {
-            if (!grid.Get(CampBoard.Tiles, grid.Presenter.GetGridPosition(Vector2.Lerp(start, end, (float)i / steps)), out _))
-            {
-                return false;
-            }
-        }
-
-        return true;
-    }
-
     /// <summary>
     /// Any point of the area, but a free cell when chance finds one soon, else one of living ground: nobody rests in the fog
     /// or inside a tree without need, and nobody walks on air.
@@ -131,7 +116,7 @@ public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem
             }
 
             var cell = grid.Presenter.GetGridPosition(point);
-            if (!grid.IsOpen(cell) || !IsLandBetween(grid, start, point))
+            if (!grid.IsOpen(cell) || !LandWays.IsStraight(grid, start, point))
             {
                 continue;
             }
