@@ -37,6 +37,7 @@ public sealed class CampSystems(Contexts contexts) : Feature(InOrder(contexts))
         new HomeSystems(contexts),
         new HealableSystem(contexts),
         new HealingOrbMovementSystem(contexts),
+        new LighthouseLightSystem(contexts),
         new HealDeadTileSystem(contexts),
         new UnlockLandSystem(contexts),
         new UnlockTilesSystem(contexts),

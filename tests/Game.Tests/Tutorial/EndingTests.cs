@@ -64,6 +64,12 @@ public sealed class EndingTests : IDisposable
         game.Camp.Frames(30);
         Assert.Equal((null, true), (Step, AppServices.Tutorial.IsGroupCompleted(TutorialStepID.Group.LIGHTHOUSE)));
 
+        // The whole grove is lit, as the page says.
+        Assert.NotEmpty(game.Camp.Context.GetGroup(GameMatcher.DeadTile));
+        game.Camp.Frames(900);
+        Assert.Empty(game.Camp.Context.GetGroup(GameMatcher.DeadTile));
+        Assert.DoesNotContain(game.Camp.Objects, static entity => entity.isDeadObject);
+
         game.Camp.Enter();
         ReadNews();
         Assert.Null(Step);

@@ -12,7 +12,7 @@ internal static class JourneyPage
     private const float Width = 1000f;
     private const float CountTime = 1.4f;
     private const int MostUnseen = 4;
-    private const float LighthouseZoom = .8f;
+    private const float LighthouseZoom = 2f;
 
     private static GameContext Game => Contexts.sharedInstance.game;
 

@@ -35,11 +35,24 @@ public sealed class TileHealing : SceneComponent, IStepped
     public void Continue(int remaining, int required)
     {
         requiredOrbs = required;
-        MoveTo(remaining / requiredOrbs);
+        if (required > 0)
+        {
+            MoveTo(remaining / requiredOrbs);
+        }
     }
 
-    /// <summary>Moves the bar to its end.</summary>
-    public void Complete() => MoveTo(0f);
+    /// <summary>Moves the bar to its end. Ground that needed nothing wakes at once.</summary>
+    public void Complete()
+    {
+        if (requiredOrbs > 0f)
+        {
+            MoveTo(0f);
+        }
+        else
+        {
+            CaughtUp?.Invoke();
+        }
+    }
 
     public void ShowBriefly()
     {
