@@ -108,6 +108,20 @@ public sealed class DailyQuestTests : IDisposable
         Assert.Equal(isComplete, quest.quest.data.isComplete);
     }
 
+    [Fact]
+    public void AChainEndsWithAQuestThatComesAgain()
+    {
+        game.Frame();
+        Player.AddDailyQuests(1000f);
+        Quests.Single().Destroy();
+        game.Contexts.quest.RequestQuest("merge_7").isDailyQuest = true;
+        game.Frame();
+        Quests.Single().quest.data.current = 40f;
+        Claim();
+        game.Frames(2);
+        Assert.Equal(("merge_7", 0f), (Assert.Single(Quests).id.value, Quests.Single().quest.data.current));
+    }
+
     private void BeginDays()
     {
         game.Frame();

@@ -1,6 +1,6 @@
 namespace Quorvel.Shadeforge;
 
-/// <summary>Quests of the camp count things that exist there, and their chains end.</summary>
+/// <summary>Quests of the camp count things that exist there, and their chains don't go round in circles.</summary>
 internal sealed class QuestCheck : ICheck
 {
     public void Run(Content content)
@@ -68,11 +68,17 @@ internal sealed class QuestCheck : ICheck
         }
     }
 
+    /// <summary>A quest that follows itself is a chain's last one: it comes again until the day is over.</summary>
     private static void CheckEnd(Content content, Row<QuestConfig> row)
     {
         var seen = new HashSet<string>();
         for (var id = row.Id; !string.IsNullOrEmpty(id); id = content.Find<QuestConfig>(id)?.nextQuestId)
         {
+            if (content.Find<QuestConfig>(id)?.nextQuestId == id)
+            {
+                return;
+            }
+
             if (!seen.Add(id))
             {
                 content.Report(row, "nextQuestId", $"The chain goes round in a circle by way of '{id}'.");
