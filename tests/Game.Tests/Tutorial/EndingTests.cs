@@ -103,6 +103,17 @@ public sealed class EndingTests : IDisposable
     }
 
     [Fact]
+    public void WhoStopsAtTheOpenGateIsShownTheLastMerge()
+    {
+        game.Camp.Frames(600);
+        Assert.Null(game.Ui.TutorialCanvas.GetInChildren<HintHand>());
+        game.Player.ReplacePower(CampRules.PowerFor(ForgeGate));
+        ReadNews();
+        game.Camp.Frames(600);
+        Assert.Equal("merge lantern_4", game.Ui.TutorialCanvas.GetInChildren<HintHand>()?.Gesture.Text);
+    }
+
+    [Fact]
     public void NoLighthouseIsBuiltBeforeTheLastFogIsGone()
     {
         var empty = game.Camp.Context.GetGroup(GameMatcher.Empty).Select(static cell => cell.gridElement.position).ToHashSet();
