@@ -44,7 +44,7 @@ internal sealed class TierReward : SceneComponent
         {
             picture = Kit.Picture(well, "gift", 150f),
             amount = Kit.Label(well, "", Theme.Type.Amount with { Size = 40f }, 120f, 50f),
-            title = Kit.Label(well, "", Theme.Type.ObjectName with { Size = 44f }, 290f, 60f, Corner.Left),
+            title = Kit.Label(well, "", Theme.Type.ObjectName with { Size = 44f }, 290f, 130f, Corner.Left),
             glow = glow,
             claimButton = button,
             lockedImage = Kit.Icon(well, "lock", 58f).Place().At(Corner.TopRight, -10f, -8f),
@@ -53,11 +53,17 @@ internal sealed class TierReward : SceneComponent
         return reward;
     }
 
-    public void SetContent(string id, double count)
+    /// <summary>The first is the one to be seen.</summary>
+    public void SetContent((string Id, int Count)[] things)
     {
-        picture.Sprite = ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(id));
-        title.Text = ConfigManager.GetConfigEntity(id)?.info.name ?? "";
-        amount.Text = count > 1 ? string.Create(CultureInfo.InvariantCulture, $"x{count}") : "";
+        if (things is [])
+        {
+            return;
+        }
+
+        picture.Sprite = ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(things[0].Id));
+        title.Text = string.Join("\n", things.Select(static thing => $"{ConfigManager.GetConfigEntity(thing.Id)?.info.name} {Times(thing.Count)}"));
+        amount.Text = Times(things[0].Count);
     }
 
     /// <param name="isAlone">There is room to say what it is.</param>
@@ -70,22 +76,15 @@ internal sealed class TierReward : SceneComponent
         this.Place().SizeDelta = isAlone ? sizeAlone : new Vector2(Width, Height);
         title.Node.Active = isAlone;
         title.Alpha = isClaimed ? .5f : 1f;
-        title.Place().At(Corner.Left, 2f * Middle, amount.Text.Length > 0 && !isClaimed ? 28f : 0f);
+        title.Place().At(Corner.Left, 2f * Middle);
 
         var middle = isAlone ? Middle - (sizeAlone.X / 2f) : canClaim ? Aside : 0f;
         picture.Place().At(Corner.Center, middle, 8f);
         glow.At(Corner.Center, middle);
         ((RectNode)claimedImage).At(Corner.Center, middle);
-        if (isAlone)
-        {
-            amount.Place().At(Corner.Left, 2f * Middle, -34f);
-        }
-        else
-        {
-            amount.Place().At(Corner.Bottom, middle + (canClaim ? 60f : 70f), 10f);
-        }
-
-        amount.Alignment = isAlone ? Corner.Left : Corner.Center;
-        amount.Node.Active = !isClaimed;
+        amount.Place().At(Corner.Bottom, middle + (canClaim ? 60f : 70f), 10f);
+        amount.Node.Active = !isClaimed && !isAlone;
     }
+
+    private static string Times(int count) => count > 1 ? string.Create(CultureInfo.InvariantCulture, $"x{count}") : "";
 }

@@ -63,15 +63,9 @@ public sealed class UIDailyLevelGoalItem : SceneComponent
     /// <summary>A reward of chance shows what it will be: the day decides it.</summary>
     private static void SetPreview(Dictionary<string, int>? actions, TierReward reward)
     {
-        foreach (var (action, times) in actions ?? [])
-        {
-            foreach (var (id, amount) in ActionExtensions.GetActionContent(action, DailyLevelGoalHelper.GetSeed()))
-            {
-                var (grown, count) = ActionExtensions.Grow(id, (int)amount * times, DailyLevelGoalHelper.GetGrowth());
-                reward.SetContent(grown, count);
-                return;
-            }
-        }
+        var growth = DailyLevelGoalHelper.GetGrowth();
+        reward.SetContent([.. (actions ?? []).SelectMany(action => ActionExtensions.GetActionContent(action.Key, DailyLevelGoalHelper.GetSeed())
+            .Select(content => ActionExtensions.Grow(content.Key, (int)content.Value * action.Value, growth)))]);
     }
 
     private void Build()
