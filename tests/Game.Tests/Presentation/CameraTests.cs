@@ -191,7 +191,7 @@ public sealed class CameraTests : IDisposable
         Assert.Equal("{\"cameraPosition\":{\"x\":9,\"y\":8},\"zoom\":1}", settings.GetText("camera"));
     }
 
-    /// <summary>Panels lie over the upper and lower fifth of the window.</summary>
+    /// <summary>Panels lie over the upper fifth of the window, buttons over the lower tenth.</summary>
     [Theory]
     [InlineData(1f)]
     [InlineData(3f)]
@@ -204,7 +204,7 @@ public sealed class CameraTests : IDisposable
         Request(0f, 100f, isFlex: false);
         Assert.True(world.CameraEntity.camera.comp.WorldToViewport(new Vector2(0f, 40f)).Y < .8f);
         Request(0f, -100f, isFlex: false);
-        Assert.True(world.CameraEntity.camera.comp.WorldToViewport(new Vector2(0f, -40f)).Y > .2f);
+        Assert.True(world.CameraEntity.camera.comp.WorldToViewport(new Vector2(0f, -40f)).Y > .09f);
     }
 
     /// <summary>Also while somebody pulls at its edge, with a new size in every frame.</summary>

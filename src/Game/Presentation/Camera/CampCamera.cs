@@ -13,10 +13,10 @@ public sealed class CampCamera(Box land, Vector2 start, StoredSettings settings)
 {
     private const string Key = "camera";
 
-    /// <summary>How far the view may go above and below the land, where the gate of the forge towers.</summary>
-    private const float MarginAbove = 4f;
+    /// <summary>How far the view may go above and below the land.</summary>
+    private const float Margin = 5f;
 
-    /// <summary>The part of the view's height that the interface covers at either end: no land must stay under it.</summary>
+    /// <summary>The part of the view's height that panels cover above: no land must stay under them.</summary>
     private const float Covered = .2f;
 
     /// <summary>How far it may go to the left and right, for a view as wide as high. What lies at the edge must come near the middle.</summary>
@@ -119,9 +119,8 @@ public sealed class CampCamera(Box land, Vector2 start, StoredSettings settings)
         }
 
         boundedSize = camera.camera.comp.Size;
-        var margin = new Vector2(1f + (MarginBeside * Stage.Display.Aspect), MarginAbove + (2f * Covered * boundedSize));
-        var (middle, half) = (land.Center, (land.Size / 2f) + margin);
-        camera.ReplaceCameraBounds(middle.X, middle.Y, -half.X, -half.Y, half.X, half.Y);
+        var (middle, half) = (land.Center, (land.Size / 2f) + new Vector2(1f + (MarginBeside * Stage.Display.Aspect), Margin));
+        camera.ReplaceCameraBounds(middle.X, middle.Y, -half.X, -half.Y, half.X, half.Y + (2f * Covered * boundedSize));
     }
 
     /// <summary>None for a new player, and for text that cannot be understood.</summary>
