@@ -13,6 +13,7 @@ public static class Screens
         new CurrencyPanel(),
         new DailyQuestsPanel(),
         new DailyLevelGoalsPanel(),
+        new UnseenPanel(),
         new SelectedObjectPanel(),
         new LevelPanel(),
     ];

@@ -70,6 +70,13 @@ public sealed class EndingTests : IDisposable
         Assert.Empty(game.Camp.Context.GetGroup(GameMatcher.DeadTile));
         Assert.DoesNotContain(game.Camp.Objects, static entity => entity.isDeadObject);
 
+        // What is still to be made stays in sight.
+        var panels = new List<UnseenPanel>();
+        Stage.Current.Root.CollectInChildren(panels, includeInactive: false);
+        Assert.Single(panels).Node.GetInChildren<Button>()!.Click();
+        game.Camp.Frames(30);
+        Assert.True(game.Ui.PopupLayer.IsActive(ChainInfoPopup.Id));
+
         game.Camp.Enter();
         ReadNews();
         Assert.Null(Step);

@@ -87,9 +87,7 @@ internal static class JourneyPage
     /// <summary>The greatest things that are not in the book yet, as shadows.</summary>
     private static void AddWishes(RectNode root)
     {
-        var book = Player.discoveryBook.discoveredObjects;
-        var unseen = Contexts.sharedInstance.config.GetGroup(ConfigMatcher.AllOf(ConfigMatcher.Discoverable, ConfigMatcher.Info, ConfigMatcher.Power))
-            .Where(config => !book.Contains(config.id.value)).OrderByDescending(static config => config.power.point).ToList();
+        var unseen = UnseenPanel.FindUnseen();
         var panel = Kit.Panel(root, Width, 150f).At(Corner.Center, 0f, -670f);
         var text = unseen.Count == 0 ? "You have seen it all. Even Gerald has not." : $"Still in the dark:\n{unseen.Count} {(unseen.Count == 1 ? "thing" : "things")} to make";
         Kit.Label(panel, text, Theme.Type.CardName, unseen.Count == 0 ? 940f : 440f, 130f, wraps: true).Place().At(unseen.Count == 0 ? Corner.Center : Corner.Left, 20f);
@@ -98,7 +96,7 @@ internal static class JourneyPage
             var well = Kit.Ground(panel, new DiscPart(Theme.Blue, 5f, 6f), 118f, 118f, isHitTarget: false).At(Corner.Right, -20f - (130f * i));
             var picture = Kit.Picture(well, "gift", 92f);
             picture.Fit = ImageFit.Snug;
-            picture.Sprite = ObjectPreview.PictureOf(unseen[i]);
+            picture.Sprite = ObjectPreview.PictureOf(unseen[^(i + 1)]);
             picture.Material = Material.Silhouette;
         }
     }
