@@ -6,14 +6,11 @@ namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Keeps the list of quests in the camp: first the chain that every player gets once, and when that is through, fresh
-/// ones each day, or sooner when all are done.
+/// ones each day.
 /// </summary>
 public sealed class DailyQuestsSystem(Contexts contexts) : IExecuteSystem
 {
     private const float DAY_IN_SECONDS = 86400f;
-
-    /// <summary>Whoever has done the whole list soon gets the next.</summary>
-    private const float BreakInSeconds = 600f;
     private const int QuestsOfADay = 3;
 
     /// <summary>Kept with the opened features, so that nobody gets the first quest twice.</summary>
@@ -58,7 +55,7 @@ public sealed class DailyQuestsSystem(Contexts contexts) : IExecuteSystem
 
     private void CountDown(PlayerEntity player)
     {
-        var before = quests.Count == 0 ? MathF.Min(player.dailyQuests.remainingTime, BreakInSeconds) : player.dailyQuests.remainingTime;
+        var before = player.dailyQuests.remainingTime;
         var now = before - Stage.Current.Clock.DeltaTime;
         player.dailyQuests.remainingTime = now;
         if (MathF.Floor(before) > MathF.Floor(now))

@@ -55,22 +55,6 @@ public sealed class DailyQuestTests : IDisposable
         Assert.InRange(Player.dailyQuests.remainingTime, 86390, 86400);
     }
 
-    [Fact]
-    public void WhoHasDoneAllGetsMoreBeforeTheDayIsOver()
-    {
-        BeginDays();
-        foreach (var quest in Quests.ToList())
-        {
-            quest.Destroy();
-        }
-
-        game.Frame();
-        Assert.InRange(Player.dailyQuests.remainingTime, 590, 600);
-        Player.dailyQuests.remainingTime = .01f;
-        game.Frames(3);
-        AssertThreeNew();
-    }
-
     /// <summary>A clock that was turned back, by hand or on a journey, neither ends the day nor makes it longer.</summary>
     [Theory]
     [InlineData(3600, 82800)]
