@@ -28,7 +28,8 @@ public sealed partial class ComplianceService
         Phrase("DeleteMyData_Title"),
         $"{Phrase("DeleteMyDataConfirmation_Title")}\n{Phrase("DeleteMyDataConfirmation_Body")}\n\n{Phrase("DeleteMyDataConfirmation_ConfirmationBody")}")
     {
-        Buttons = [new(Phrase("DeleteMyDataConfirmation_Yes"), Theme.Rose, Delete), new(Phrase("DeleteMyDataConfirmation_Cancel"), Theme.Blue, Ignore)],
+        // The other way round than before, so that two quick taps delete nothing.
+        Buttons = [new(Phrase("DeleteMyDataConfirmation_Cancel"), Theme.Blue, Ignore), new(Phrase("DeleteMyDataConfirmation_Yes"), Theme.Rose, Delete)],
     };
 
     private ComplianceDialog CreateFarewell() => new(
