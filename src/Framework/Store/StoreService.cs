@@ -33,6 +33,9 @@ public sealed class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> cre
     private readonly IUserService userService = null!;
 
     private readonly Dictionary<string, VerificationType> verificationTypes = [];
+
+    /// <summary>Transactions of this run: a store may deliver the same one again.</summary>
+    private readonly HashSet<string> completed = [];
     private Action<IReadOnlyList<StoreProduct>>? onInitialized;
     private Action<StoreInitializationFailureReason>? onInitializeFailed;
     private Action<StoreProduct>? onPurchaseComplete;
@@ -94,6 +97,11 @@ public sealed class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> cre
     public void CompletePurchase(StoreProduct product)
     {
         storeAdapter.CompletePurchase(product);
+        if (!completed.Add(product.TransactionId))
+        {
+            return;
+        }
+
         var type = verificationTypes.GetValueOrDefault(product.StoreProductDefinition.ProductId, VerificationType.AsyncVerification);
         verificationTypes.Remove(product.StoreProductDefinition.ProductId);
         if (type == VerificationType.NoVerification)

@@ -22,6 +22,7 @@ public sealed class StoreServiceTests : IDisposable
     private readonly Risk risk = new();
     private readonly List<string> told = [];
     private readonly List<string> heard = [];
+    private LocalStoreAdapter store = null!;
 
     public void Dispose()
     {
@@ -79,6 +80,17 @@ public sealed class StoreServiceTests : IDisposable
     }
 
     [Fact]
+    public void APurchaseThatIsDeliveredTwiceIsRevenueOnce()
+    {
+        var service = Start();
+        store.Mode = LocalStoreMode.Twice;
+        service.Purchase("gems", VerificationType.AsyncVerification);
+        risk.Answer("enabled");
+        Assert.Equal(["iap_ok ", "gems 99"], told);
+        Assert.Equal(["bought gems", "verified", "bought gems"], heard);
+    }
+
+    [Fact]
     public void WhatWasPaidForBeforeComesAtTheStart()
     {
         Start();
@@ -105,24 +117,25 @@ public sealed class StoreServiceTests : IDisposable
         ContextBuilder.Create().BeginContext(AnalyticsServiceConsts.Context.NAME)
             .PutData(AnalyticsServiceConsts.Context.APPLICATION_ID, "app").EndContext();
         var db = new PersistencyService(new DevicePrefsAdapter(settings));
-        var store = new StoreService(new LocalStoreAdapter(db, new TaskSchedulerService()), () => new MockVerifier());
+        store = new LocalStoreAdapter(db, new TaskSchedulerService());
+        var service = new StoreService(store, () => new MockVerifier());
         ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>
         {
             [typeof(IPersistencyService)] = db,
             [typeof(IUserService)] = new UserService(),
             [typeof(IAnalyticsService)] = new AnalyticsService([new StepRecorder(told)]),
             [typeof(IOFACIntegrationService)] = risk,
-            [typeof(IStoreService)] = store,
+            [typeof(IStoreService)] = service,
         });
-        store.AddPurchaseCompleteHandler(product =>
+        service.AddPurchaseCompleteHandler(product =>
         {
             heard.Add("bought " + product.StoreProductDefinition.ProductId);
-            store.CompletePurchase(product);
+            service.CompletePurchase(product);
         });
-        store.AddPurchaseFailedHandler((_, reason) => heard.Add(reason.ToString()));
-        store.AddVerificationCompleteHandler((isVerified, _, _) => heard.Add(isVerified ? "verified" : "refused"));
-        store.Initialize([new StoreProductDefinition("gems")]);
-        return store;
+        service.AddPurchaseFailedHandler((_, reason) => heard.Add(reason.ToString()));
+        service.AddVerificationCompleteHandler((isVerified, _, _) => heard.Add(isVerified ? "verified" : "refused"));
+        service.Initialize([new StoreProductDefinition("gems")]);
+        return service;
     }
 
     private sealed class Risk : AbsentService, IOFACIntegrationService
