@@ -70,6 +70,9 @@ public sealed class EndingTests : IDisposable
         Assert.Empty(game.Camp.Context.GetGroup(GameMatcher.DeadTile));
         Assert.DoesNotContain(game.Camp.Objects, static entity => entity.isDeadObject);
 
+        var orb = GameServices.Entity.CreateCampObject("orb_ground_1", default(Vector2Int));
+        Assert.Contains("experience", ObjectDescription.GetObjectDescription(ConfigManager.GetConfigEntity(orb)!, orb), StringComparison.Ordinal);
+
         // What is still to be made stays in sight.
         var panels = new List<UnseenPanel>();
         Stage.Current.Root.CollectInChildren(panels, includeInactive: false);
