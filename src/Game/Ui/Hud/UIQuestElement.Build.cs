@@ -16,6 +16,7 @@ public sealed partial class UIQuestElement
     private RectNode container = null!;
     private RectNode body = null!;
     private Image preview = null!;
+    private Image reward = null!;
     private DailyQuestWidgetStar star = null!;
     private ClipArea contentMask = null!;
     private RectNode activeContainer = null!;
@@ -73,11 +74,12 @@ public sealed partial class UIQuestElement
             wraps: true);
         description.ShrinksToFit = true;
         description.Place().At(Corner.TopLeft, 2f, -14f);
-        progressionFill = Kit.Bar(activeContainer, Theme.GoldFill, 190f, 22f);
-        progressionFill.Place().At(Corner.BottomLeft, 2f, 16f);
-        currentProgression = Kit.Label(activeContainer, "", Theme.Type.Level with { Outline = Theme.Ink }, 90f, 40f, Corner.Right);
-        currentProgression.Place().At(Corner.BottomRight, -2f, 8f);
+        (progressionFill, currentProgression) = Kit.TextBar(activeContainer, Theme.GoldFill, 196f, 34f, 0f, "");
+        progressionFill.Place().At(Corner.BottomLeft, 2f, 10f);
         currentProgression.ShrinksToFit = true;
+        reward = Kit.Picture(activeContainer, "gift", 62f);
+        reward.Fit = ImageFit.Snug;
+        reward.Place().At(Corner.BottomRight, -4f, 4f);
     }
 
     private void BuildClaim(RectNode content)

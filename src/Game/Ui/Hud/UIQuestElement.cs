@@ -91,11 +91,6 @@ public sealed partial class UIQuestElement : SceneComponent, IListElement, IQues
         {
             progressionFill.Value = data.current / data.goal;
             currentProgression.Text = string.Create(CultureInfo.InvariantCulture, $"{data.current}/{data.goal}");
-
-            // Thousands take room from the bar: smaller they could not be read.
-            var isLong = currentProgression.Text.Length > 6;
-            progressionFill.Place().Width = isLong ? 120f : 190f;
-            currentProgression.Place().Width = isLong ? 160f : 90f;
         }
         else if (!isComplete)
         {
@@ -104,24 +99,22 @@ public sealed partial class UIQuestElement : SceneComponent, IListElement, IQues
         }
     }
 
-    /// <summary>What the quest is about, or what it pays.</summary>
-    private void UpdatePreview(bool isReward)
+    /// <summary>What the quest is about and, smaller, what it pays; that alone when it is done.</summary>
+    private void UpdatePreview(bool isDone)
     {
         if (ConfigManager.GetConfigEntity(questEntity!.id.value) is not { hasQuestConfig: true, questConfig: var quest })
         {
             return;
         }
 
-        var (path, id) = (quest.imageSprite, quest.imageObject);
-        if (isReward)
-        {
-            id = string.IsNullOrEmpty(quest.rewardAction) ? null : ActionExtensions.GetActionContent(quest.rewardAction).Keys.FirstOrDefault();
-            path = null;
-        }
-
-        preview.Sprite = !string.IsNullOrEmpty(path) ? SpriteManager.GetSprite(path)
-            : !string.IsNullOrEmpty(id) ? ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(id)) : null;
+        var paid = string.IsNullOrEmpty(quest.rewardAction) ? null : ActionExtensions.GetActionContent(quest.rewardAction).Keys.FirstOrDefault();
+        reward.Sprite = PictureOf(paid);
+        preview.Sprite = isDone ? reward.Sprite
+            : string.IsNullOrEmpty(quest.imageSprite) ? PictureOf(quest.imageObject) : SpriteManager.GetSprite(quest.imageSprite);
     }
+
+    private static Engine.Drawing.Sprite? PictureOf(string? id) =>
+        string.IsNullOrEmpty(id) ? null : ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(id));
 
     private void OnClaimButtonClicked()
     {

@@ -25,7 +25,7 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
     private const float HalfWidth = 204f;
     private const float HalfHeight = 76f;
 
-    private const float Top = 430f;
+    private const float Top = 446f;
 
     private const float FadeSpeed = 6f;
     private const float FillSpeed = 4f;

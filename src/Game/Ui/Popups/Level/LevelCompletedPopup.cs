@@ -37,7 +37,7 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
 
     public override PopupProperties CreateExample()
     {
-        Contexts.sharedInstance.game.ReplaceCampRewards("chest_iron", new() { ["tree_1"] = 4, ["fruit_1"] = 12, ["coin"] = 1, ["lantern_1"] = 2 });
+        Contexts.sharedInstance.game.ReplaceCampRewards("chest_iron", new() { ["tree_1"] = 4, ["fruit_1"] = 12, ["lantern_1"] = 2 });
         return new LevelCompletedPopupProperties { levelCount = 7, isWin = true };
     }
 

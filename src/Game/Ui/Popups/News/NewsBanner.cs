@@ -15,7 +15,7 @@ public sealed class NewsBanner : SceneComponent, IStepped
     private const float Hidden = Width + 60f;
 
     /// <summary>Where nothing of the interface stands.</summary>
-    private const float Top = -556f;
+    private const float Top = -572f;
     private const float TimeShown = 2.6f;
 
     /// <summary>When more waits.</summary>
