@@ -77,9 +77,9 @@ public sealed partial class UIQuestElement
         (progressionFill, currentProgression) = Kit.TextBar(activeContainer, Theme.GoldFill, 196f, 34f, 0f, "");
         progressionFill.Place().At(Corner.BottomLeft, 2f, 10f);
         currentProgression.ShrinksToFit = true;
-        reward = Kit.Picture(activeContainer, "gift", 62f);
+        reward = Kit.Picture(activeContainer, "gift", 54f);
         reward.Fit = ImageFit.Snug;
-        reward.Place().At(Corner.BottomRight, -4f, 4f);
+        reward.Place().At(Corner.BottomRight, -4f, 2f);
     }
 
     private void BuildClaim(RectNode content)
