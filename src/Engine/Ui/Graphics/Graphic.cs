@@ -161,7 +161,7 @@ public abstract class Graphic : SceneComponent
         }
 
         // What opens small and grows is painted at once for the size that it will have.
-        var key = wanted with { Scale = Math.Clamp(MathF.Max(scale, raster is null ? pass.NominalScale : 0f), SmallestScale, 8f) };
+        var key = wanted with { Scale = Math.Clamp(MathF.Max(scale, raster is null || !isSameThing ? pass.NominalScale : 0f), SmallestScale, 8f) };
         if (key.Width * key.Height * key.Scale * key.Scale > LargestPicture)
         {
             return null;

@@ -145,8 +145,7 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
     /// <summary>Puts into machines what lies about for them.</summary>
     public (string What, IEnumerator Gesture)? Feed(BoardHand board)
     {
-        var machine = board.Find(static entity => entity is { hasGenerator: true, generator.requirements.Count: > 0 } && entity.CanGenerate()
-            && entity.generator.requirements!.All(food => entity.CountFood(food.Key) >= food.Value));
+        var machine = board.Find(static entity => entity.hasGenerator && entity.CanBeFed());
         if (machine is null)
         {
             return null;

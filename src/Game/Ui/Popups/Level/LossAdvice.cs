@@ -10,9 +10,10 @@ internal static class LossAdvice
             "Come from behind: guards see only what is in their light.",
             "Wait behind a crate until the light has passed.",
             "Seen? Fly round a corner, and they lose you.",
-            "Upgrade points make Moth stronger. Tap Drone in the camp.",
         ]
     );
+
+    private const string Improve = "Upgrade points make Moth stronger. Tap Drone in the camp.";
 
     private static readonly Dictionary<int, (string Why, string[] Help)> goals = new()
     {
@@ -27,6 +28,9 @@ internal static class LossAdvice
     {
         var kind = questId is null ? -1 : ConfigManager.GetConfigEntity(questId)?.questConfig.questClassInfo.index ?? -1;
         var (why, help) = goals.GetValueOrDefault(kind, shot);
-        return (why, help[turn % help.Length]);
+
+        // Whoever has points to spend hears of them every second time.
+        var canImprove = kind < 0 && turn % 2 == 1 && GameServices.Wallet.GetCurrency(Constants.Currencies.UPGRADE_POINT) > 0;
+        return (why, canImprove ? Improve : help[turn % help.Length]);
     }
 }
