@@ -36,8 +36,8 @@ public sealed class LandTests : IDisposable
         game.Frames(2);
         Assert.Equal([1, 2], Player.unlockedLands.indices);
 
-        // Other news come first.
-        for (var i = 0; i < 5 && !ui.IsActive("rate_us"); i++)
+        // Other news come first, and the player looks at the land.
+        for (var i = 0; i < 50 && !ui.IsActive("rate_us"); i++)
         {
             ui.HideAllPopups();
             game.Frames(90);
