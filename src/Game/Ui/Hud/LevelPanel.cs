@@ -165,12 +165,17 @@ public sealed class LevelPanel()
         PlaceGoals();
     }
 
-    /// <summary>One behind the other, and on to the next line where the screen ends.</summary>
+    /// <summary>
+    /// One behind the other, and on to the next line where the screen ends. On a wide screen they stand in a column beside the
+    /// level, where they hide no guards.
+    /// </summary>
     private void PlaceGoals()
     {
         // Where they are the goal, it counts them.
         guards.Active = !objectiveComponents.TryGetValue(QuestComponentsLookup.KillTracker, out var goal) || !goal.Node.Active;
-        var (x, y) = (0f, 0f);
+        var isColumn = Stage.Display.Aspect >= 1f;
+        var (x, y) = (0f, isColumn && guards.Active ? -80f : 0f);
+        guards.At(Corner.TopLeft, isColumn ? GoalsLeft + 20f : 716f, isColumn ? -GoalsTop : -72f);
         foreach (var (component, _) in LevelGoals.All)
         {
             if (!objectiveComponents.TryGetValue(component, out var row) || !row.Node.Active)
@@ -179,7 +184,7 @@ public sealed class LevelPanel()
             }
 
             var place = row.Place();
-            if (x > 0f && x + place.Width > GoalsWidth)
+            if (x > 0f && (isColumn || x + place.Width > GoalsWidth))
             {
                 (x, y) = (0f, y - 80f);
             }
