@@ -12,6 +12,7 @@ internal readonly struct LitCells(Node[,] board)
 
     /// <summary>How far from the middle of its cell a body may pass the light.</summary>
     private const float Aside = .35f;
+    private const float AsideAtWall = .19f;
 
     /// <summary>The length of the way through the cell that is lit.</summary>
     public static float Find(Node cell) => cell.movementPenalty > 0 ? 1 : 0;
@@ -50,7 +51,8 @@ internal readonly struct LitCells(Node[,] board)
         }
 
         var (left, up) = (-Math.Sign(light.X), -Math.Sign(light.Y));
-        return IsFree(cell, left, 0) && IsFree(cell, 0, up) && IsFree(cell, left, up) ? place + (new Vector2(left, up) * Aside) : place;
+        var hasRoom = IsFree(cell, left, 0) && IsFree(cell, 0, up) && IsFree(cell, left, up);
+        return place + (new Vector2(left, up) * (hasRoom ? Aside : AsideAtWall));
     }
 
     private bool IsFree(Node cell, int x, int y) => IsIn(cell, x, y) && board[cell.gridX + x, cell.gridY + y].walkable;
