@@ -37,7 +37,7 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
     [InlineData("DropItems", "\"campObjects\"", "\"levelItems\": {\"health\": 1}, \"campObjects\"", "either campObjects or levelItems")]
     [InlineData("../Tilesets/Object.tsx", "\"tree_1\"", "\"minion_1\"", "'minion_1' has no GridObject, so it cannot stand on a cell.")]
     [InlineData("../Tilesets/Object.tsx", "\"tree_1\"", "\"press\"", "Camp map: (16, 5): 'press' ")]
-    [InlineData("../Levels/mission_1.tmx", "gid=\"202\" x=\"\\d+\" y=\"\\d+\"", "gid=\"202\" x=\"500\" y=\"3700\"", "stands beside the start.")]
+    [InlineData("../Levels/mission_1.tmx", "gid=\"202\" x=\"\\d+\" y=\"\\d+\"", "gid=\"202\" x=\"500\" y=\"4100\"", "stands beside the start.")]
     [InlineData("LevelDifficulties", "\"raid_1\".*", "\"raid_1\": {\"LevelDifficultyConfig\": {\"layoutPieceAmount\": {\"x\": 1, \"y\": 3}, \"normalEnemy\": \"0,3\", \"shieldEnemy\": \"0\", \"radioEnemy\": \"0\", \"medicEnemy\": \"0\"}},", "Levels: raid_1: 'goal_clear' needs more guards than there are.")]
     [InlineData("../Levels/fragment_tall_1.tmx", "(?s)(name=\"Obstacles\".*?)<tile/>", "${1}<tile gid=\"107\"/>", "Levels/fragment_tall_1: The outer ring must be free")]
     [InlineData("../../sounds/camp.txt", "UI-Tap", "UI-Tip", "sounds: There is no sound 'Sounds/Camp/UI/UI-Tap'")]
