@@ -1,5 +1,7 @@
+using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
@@ -74,6 +76,29 @@ public sealed class NewsPopupTests : IDisposable
         game.Camp.Frames(60);
         Assert.Equal([1], game.Player.unlockedLands.indices);
         Assert.Null(game.Camp.Context.GetEntityWithLockedLand(1));
+    }
+
+    [Theory]
+    [InlineData(0f, false)]
+    [InlineData(40f, true)]
+    public void AFedMachineThatIsNotSeenTellsThatItIsDone(float away, bool isTold)
+    {
+        var cell = game.Camp.Context.GetGroup(GameMatcher.Empty).First().gridElement.position;
+        var press = GameServices.Entity.CreateCampObject("press", cell);
+        game.Camp.Frames(60);
+        while (NewsBanner.IsTelling)
+        {
+            game.Camp.Frame();
+        }
+
+        game.Ui.PopupQueue.Clear();
+        game.Ui.HideAllPopups();
+        game.Camp.Context.cameraEntity!.ReplaceCameraTarget(press.position.value.Flat() + new Vector2(0f, away), 1f, .1f, Easing.Functions.Linear);
+        game.Camp.Frames(60);
+        press.AddGenerating(30f, 29.9f);
+        game.Camp.Frames(30);
+        Assert.False(press.hasGenerating);
+        Assert.Equal(isTold, NewsBanner.IsTelling);
     }
 
     [Fact]
