@@ -73,15 +73,20 @@ public sealed class FingerTests : IDisposable
     }
 
     [Theory]
-    [InlineData("tree_1", .03f, true)]
-    [InlineData("fruit_3", .03f, false)]
-    [InlineData("burrow", .03f, false)]
-    [InlineData("fruit_3", .2f, true)]
-    [InlineData("minion_3", .03f, true)]
-    public void ASwipeOverWhatMergesNoFurtherMovesTheView(string id, float pause, bool isLifted)
+    [InlineData("fruit_1", 14, .03f, true)]
+    [InlineData("fruit_3", 5, .03f, true)]
+    [InlineData("fruit_3", 14, .03f, false)]
+    [InlineData("fruit_3", 14, .2f, true)]
+    [InlineData("minion_3", 14, .03f, true)]
+    public void ASwipeOverWhatFillsTheBoardMovesTheView(string id, int count, float pause, bool isLifted)
     {
         world.CameraEntity.ReplaceCameraBounds(0f, 0f, -50f, -50f, 50f, 50f);
         var thing = world.Add(id, 2, 2);
+        for (var i = 1; i < count; i++)
+        {
+            world.Add(id, i % 4, 3);
+        }
+
         world.Play(.5f);
         var (start, before) = (world.PointOf(thing), world.CameraEntity.position.value);
         world.Stage.Pointers.Press(Thumb, start);

@@ -6,13 +6,16 @@ namespace Quorvel.Shadeforge;
 
 /// <summary>Picks an object up once the finger has moved far enough, tells it where the finger is, and puts it down.</summary>
 /// <remarks>
-/// What merges no further is seldom moved, and fills late camps: it stays where it is under a finger that swipes at once, and
-/// the view moves instead.
+/// Late camps are full of goods that merge no further, and hardly a finger finds bare ground. What there is so much of stays
+/// where it is under a finger that swipes at once, and the view moves instead.
 /// </remarks>
 public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>(contexts)
 {
     /// <summary>Who takes hold of a thing is slower than who swipes.</summary>
     private const double LongestSwipe = .15;
+
+    /// <summary>So many of a kind fill the board.</summary>
+    private const int Many = 12;
 
     private Vector2 startPosition;
     private double startTime;
@@ -83,7 +86,7 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
             return false;
         }
 
-        if (Stage.Current.Clock.Time - startTime < LongestSwipe && IsHeavy(entity))
+        if (Stage.Current.Clock.Time - startTime < LongestSwipe && IsInTheWay(entity))
         {
             currentEntity = null;
             Deselect(entity);
@@ -99,7 +102,8 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
         return true;
     }
 
-    private static bool IsHeavy(GameEntity entity) => entity.hasGridElement && !MergeRules.HasNext(entity);
+    private bool IsInTheWay(GameEntity entity) =>
+        entity.hasGridElement && !MergeRules.HasNext(entity) && gameContext.GetEntitiesWithId(entity.id.value).Count >= Many;
 
     private static void Deselect(GameEntity entity)
     {
