@@ -12,6 +12,10 @@ public sealed class TextAssets(string folder)
     /// <summary>Null when there is no such text.</summary>
     public string? Load(string path) => Find(path) is { } file ? File.ReadAllText(file) : null;
 
+    /// <summary>The names of all texts in one of the folders right below assets.</summary>
+    public IEnumerable<string> NamesIn(string part) =>
+        Directory.EnumerateFiles(Path.Combine(folder, part.ToLowerInvariant()), "*.txt").Select(file => Path.GetFileNameWithoutExtension(file)).Order();
+
     private string? Find(string path)
     {
         var parts = path.Split('/');

@@ -72,6 +72,21 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
         }
     }
 
+    [Fact]
+    public void ALessonThatNobodyIsTaughtIsNamed()
+    {
+        var extra = copy.PathOf("../../tutorial/Extra.txt");
+        File.Copy(copy.PathOf("../../tutorial/InGame.txt"), extra);
+        try
+        {
+            Assert.Contains("tutorial/Extra: Nobody is taught this", Check(copy.Folder));
+        }
+        finally
+        {
+            File.Delete(extra);
+        }
+    }
+
     private static string Check(string folder)
     {
         var output = new StringWriter();

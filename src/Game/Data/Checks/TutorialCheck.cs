@@ -21,6 +21,11 @@ internal sealed class TutorialCheck : ICheck
         var sources = TutorialStepID.Group.All.Select(id => Read(content, id)).OfType<TutorialSource>().ToList();
         taught.UnionWith(sources.Where(static source => !source.IsOff).Select(static source => source.Id));
         sources.ForEach(source => Check(content, source));
+        foreach (var name in content.Assets.NamesIn("tutorial").Except(TutorialStepID.Group.All))
+        {
+            content.Report($"tutorial/{name}: Nobody is taught this before its name stands in TutorialStepID.");
+        }
+
         CheckLocks(content);
     }
 
