@@ -113,6 +113,31 @@ public sealed class EndingTests : IDisposable
     }
 
     [Fact]
+    public void WhoFliesOffBeforeTheNewsFindsTheEndAtHome()
+    {
+        game.Player.ReplacePower(CampRules.PowerFor(ForgeGate));
+        ReadNews();
+        MergeLampsOfTheGate();
+        for (var i = 0; i < 600 && !TutorialHelper.IsInCamp(Lighthouse); i++)
+        {
+            game.Camp.Frame();
+        }
+
+        game.Camp.Frames(5);
+        Assert.False(game.Ui.PopupQueue.IsEmpty());
+        game.Camp.Context.ChangeStateWithTransition(GameState.Level, -1);
+        game.Camp.Frames(120);
+        game.Open(SettingsPopup.Open);
+        game.Ui.HideAllPopups();
+        game.Camp.Frames(30);
+        Assert.Equal((GameState.Level, null), (game.Camp.Context.gameState.currentState, Step));
+
+        game.Camp.Enter();
+        ReadNews();
+        Assert.Equal(TutorialStepID.Step.LIGHTHOUSE_1, Step);
+    }
+
+    [Fact]
     public void WhoStopsAtTheOpenGateIsShownTheLastMerge()
     {
         game.Camp.Frames(600);
