@@ -21,6 +21,7 @@ public sealed class SteeringPathFollowingSystem(Contexts contexts) : IExecuteSys
     /// <summary>Who comes towards somebody passes him on the right, but is back on his path before its next point.</summary>
     private const float PassingDistance = 1.6f;
     private const float Aside = .3f;
+    private const float WallMargin = .15f;
     private const float BackOnPath = .6f;
     private const float LookAhead = .4f;
 
@@ -43,6 +44,9 @@ public sealed class SteeringPathFollowingSystem(Contexts contexts) : IExecuteSys
 
     private static bool IsSameWay(GameEntity entity, GameEntity other) =>
         other.hasSteeringFollowPath && Vector2.Dot(entity.velocity.velocity, other.velocity.velocity) > 0;
+
+    private static bool IsFree(Vector2 place) =>
+        LevelBoard.TryGet(out var grid) && grid.IsEmpty(LevelBoard.Obstacles, grid.Presenter.GetGridPosition(place), Vector2Int.One);
 
     private float FindHaste(GameEntity entity, Vector2 position)
     {
@@ -73,7 +77,8 @@ public sealed class SteeringPathFollowingSystem(Contexts contexts) : IExecuteSys
             {
                 var along = (target - from).Direction();
                 var right = new Vector2(along.Y, -along.X);
-                return position + (along * LookAhead) + (right * (Aside - Vector2.Dot(position - from, right)));
+                var onPath = position + (along * LookAhead) - (right * Vector2.Dot(position - from, right));
+                return IsFree(onPath + (right * (Aside + WallMargin))) ? onPath + (right * Aside) : target;
             }
         }
 
