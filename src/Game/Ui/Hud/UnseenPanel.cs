@@ -7,7 +7,7 @@ using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Takes the place of the power once the way has ended: how many things are still to be made, and what leads to the next.</summary>
+/// <summary>Takes the place of the power once the way has ended: how many things are still to be made, and, tap by tap, what leads there.</summary>
 public sealed class UnseenPanel() : GamePanel(Id), IStepped
 {
     public const string Id = "unseen_panel";
@@ -16,7 +16,8 @@ public sealed class UnseenPanel() : GamePanel(Id), IStepped
     private RectNode look = null!;
     private Image picture = null!;
     private Label count = null!;
-    private ConfigEntity? next;
+    private List<ConfigEntity> ways = [];
+    private int turn;
     private int known = -1;
 
     private static List<string> Book => Contexts.sharedInstance.player.playerDataEntity!.discoveryBook.discoveredObjects;
@@ -56,15 +57,19 @@ public sealed class UnseenPanel() : GamePanel(Id), IStepped
     private void Show()
     {
         var unseen = known < 0 ? [] : FindUnseen();
-        next = unseen.Find(static config => config.hasObjectChain);
-        look.Active = next is not null;
+        ways = [.. unseen.Where(static config => config.hasObjectChain).DistinctBy(static config => config.objectChain.id)];
+        look.Active = ways.Count > 0;
         count.Text = string.Create(CultureInfo.InvariantCulture, $"{unseen.Count} still to make");
-        picture.Sprite = ObjectPreview.PictureOf(next);
+        turn = 0;
+        ShowNext();
     }
+
+    private void ShowNext() => picture.Sprite = ways.Count > 0 ? ObjectPreview.PictureOf(ways[turn % ways.Count]) : null;
 
     private void ShowWay()
     {
         AnalyticsUtils.SendUIEvent("unseen", nameof(UnseenPanel));
-        ChainInfoPopup.Open(next!.objectChain.id);
+        ChainInfoPopup.Open(ways[turn++ % ways.Count].objectChain.id);
+        ShowNext();
     }
 }
