@@ -18,6 +18,10 @@ internal sealed class LevelPlayer
     private const float NerveInAlarm = .6f;
     private const float RunningSqr = 2;
 
+    /// <summary>Seconds that somebody creeps about before he starts to take chances, and how quickly he gets bolder.</summary>
+    private const float Patience = 40;
+    private const float Boldness = .02f;
+
     /// <summary>Seconds ahead, and in sight, that make somebody turn back.</summary>
     private const float NextMoment = .8f;
     private const float SecondThoughts = .15f;
@@ -31,6 +35,7 @@ internal sealed class LevelPlayer
     private readonly Group<QuestEntity> unseenGoals = Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DetectedTracker);
     private float sinceThought;
     private float waited;
+    private float played;
 
     /// <summary>What was accepted when the player set out: made up his mind, he does not start to dither.</summary>
     private float resolve;
@@ -52,6 +57,10 @@ internal sealed class LevelPlayer
 
     private Vector2 Place => Drone.position.value.Flat();
 
+    /// <summary>More seconds in sight that are worth it to whoever has been at it for long and can take a few shots.</summary>
+    private float Courage =>
+        unseenGoals.Count == 0 && Drone.health.value > Drone.health.max * .5f ? Math.Clamp((played - Patience) * Boldness, 0, NerveInAlarm) : 0;
+
     /// <summary>
     /// Seconds in sight that are worth it. Where one glance ends it everybody takes more care, and elsewhere quickness is worth
     /// more than care once they come running.
@@ -60,7 +69,7 @@ internal sealed class LevelPlayer
     {
         get
         {
-            var accepted = habits.Nerve + (MathF.Max(waited, 0) * habits.Impatience);
+            var accepted = habits.Nerve + Courage + (MathF.Max(waited, 0) * habits.Impatience);
             return unseenGoals.Count > 0 ? accepted * CareWhenUnseen
                 : sight.Guards.Any(static guard => guard.Motion.LengthSquared() > RunningSqr) ? MathF.Max(accepted, NerveInAlarm)
                 : accepted;
@@ -70,7 +79,7 @@ internal sealed class LevelPlayer
     public void Begin(int seed)
     {
         aims.Random = new RandomSource(seed);
-        (sinceThought, waited) = (0, -habits.Thought);
+        (sinceThought, waited, played) = (0, -habits.Thought, 0);
         sight.Forget();
     }
 
@@ -80,6 +89,7 @@ internal sealed class LevelPlayer
         sinceThought += seconds;
         sight.Look();
         finger.Step(seconds);
+        played += game.levelSessionEntity is { isLevelActive: true } ? seconds : 0;
         if (game.levelSessionEntity is { isLevelActive: true } && game.hasPlayer && finger.IsReady && sinceThought >= SecondsBetweenThoughts)
         {
             waited = Drone.hasFollowPath ? -habits.Thought : waited + sinceThought;
@@ -103,7 +113,7 @@ internal sealed class LevelPlayer
         {
             Go(aim);
         }
-        else if (risk.Exposure([Place], Drone.Speed(), isStaying: true) > 0)
+        else if (risk.Exposure([Place], Drone.Speed(), isStaying: true) > Courage)
         {
             Hide("steps aside");
         }
