@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Quorvel.Engine.Drawing;
@@ -100,7 +101,32 @@ internal sealed class PictureAtlas
         pages.Add(image);
         foreach (var part in parts)
         {
-            places.Add((part.Sprite, new Raster(image, part.Place, part.Area, Density)));
+            // One colour may be stretched as far as anybody likes, if the soft edge stays out of it.
+            var inner = SKRectI.Inflate(part.Place, -1, -1);
+            places.Add((part.Sprite, part.Area == part.Sprite.Area && IsPlain(page, inner)
+                ? new Raster(image, inner, part.Area, float.PositiveInfinity)
+                : new Raster(image, part.Place, part.Area, Density)));
         }
+    }
+
+    private static bool IsPlain(SKBitmap page, SKRectI area)
+    {
+        // A dot looks like one colour too when it is small.
+        if (area.Width < 8 || area.Height < 8)
+        {
+            return false;
+        }
+
+        var pixels = MemoryMarshal.Cast<byte, uint>(page.GetPixelSpan());
+        var color = pixels[(area.Top * page.Width) + area.Left];
+        for (var y = area.Top; y < area.Bottom; y++)
+        {
+            if (pixels.Slice((y * page.Width) + area.Left, area.Width).ContainsAnyExcept(color))
+            {
+                return false;
+            }
+        }
+
+        return color != 0;
     }
 }

@@ -67,6 +67,18 @@ public class PicturesTests
         atlas.Free();
     }
 
+    [Fact]
+    public void OneColorCoversAWideAreaWithoutPixelsOfItsOwn()
+    {
+        var night = Pictures.Get("Level@night");
+        var atlas = PictureAtlas.Build([night, Pictures.Get("Level@grove")], density: .33f);
+        atlas.Use();
+        using var wide = Draw(night, 12f);
+        Assert.True(night.Shared!.Density >= 12f);
+        atlas.Free();
+        Assert.Equal([new SKColor(0xff120f2e)], wide.Pixels.Distinct());
+    }
+
     private static SKBitmap Draw(Sprite sprite, float scale)
     {
         var bitmap = new SKBitmap((int)(sprite.Area.Width * scale), (int)(sprite.Area.Height * scale));
