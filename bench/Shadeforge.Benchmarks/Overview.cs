@@ -86,17 +86,18 @@ internal static partial class Overview
     {
         using var game = Start(Program("Shadeforge.Benchmarks"), "play", folder);
         var megabytes = new List<double>();
-        for (var minute = 1; minute <= MinutesOfPlay && !game.HasExited; minute++)
+        var watch = Stopwatch.StartNew();
+        while (watch.Elapsed.TotalMinutes < MinutesOfPlay && !game.HasExited)
         {
-            Thread.Sleep(TimeSpan.FromMinutes(1));
+            Thread.Sleep(TimeSpan.FromSeconds(10));
             game.Refresh();
             megabytes.Add(game.WorkingSet64 / 1048576.0);
         }
 
         game.Kill();
         game.WaitForExit();
-        Print("", "1 min", "half", "end");
-        Print($"memory in {MinutesOfPlay} minutes of play, MB", Text(megabytes[0]), Text(megabytes[megabytes.Count / 2]), Text(megabytes[^1]));
+        Print("", "least", "median", "most");
+        Print($"memory in {MinutesOfPlay} minutes of play, MB", megabytes);
     }
 
     private static double MeasureStart(string folder)

@@ -34,8 +34,13 @@ internal sealed class PlayedGame : IGame
         {
             if (Contexts.sharedInstance.game.hasCamera)
             {
-                player ??= new CampPlayer(Stage, seed: Environment.ProcessId);
-                player.Play(Stage.Clock.DeltaTime);
+                player ??= new CampPlayer(Stage, seed: Environment.ProcessId, playsLevels: true)
+                {
+                    Decided = what => Console.WriteLine($"{watch.Elapsed:mm\\:ss}    {what}"),
+                };
+
+                // A page that holds up the game does not hold up whoever reads it.
+                player.Play(Stage.Clock.RealDeltaTime);
             }
             else
             {

@@ -10,9 +10,13 @@ internal static partial class NativeMemory
 {
     private const int MapThreshold = -3;
     private const int TrimThreshold = -1;
+    private const int MostHeaps = -8;
 
     /// <summary>By then what was drawn for another size of the window is gone.</summary>
     private static readonly TimeSpan Soon = TimeSpan.FromSeconds(5);
+
+    /// <summary>Popups, lands and levels come and go, and leave gaps too.</summary>
+    private static readonly TimeSpan Often = TimeSpan.FromSeconds(10);
 
     private static readonly Timer reminder = new(static _ => GiveBack());
 
@@ -27,6 +31,9 @@ internal static partial class NativeMemory
         {
             _ = SetOption(MapThreshold, 1 << 20);
             _ = SetOption(TrimThreshold, 4 << 20);
+
+            // Otherwise each thread that paints keeps its own.
+            _ = SetOption(MostHeaps, 2);
         }
         catch (Exception exception) when (exception is EntryPointNotFoundException or DllNotFoundException)
         {
@@ -39,7 +46,7 @@ internal static partial class NativeMemory
     {
         if (OperatingSystem.IsLinux())
         {
-            reminder.Change(Soon, Timeout.InfiniteTimeSpan);
+            reminder.Change(Soon, Often);
         }
     }
 

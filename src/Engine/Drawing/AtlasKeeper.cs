@@ -11,7 +11,7 @@ public sealed class AtlasKeeper : IDisposable
     private static readonly TimeSpan Rest = TimeSpan.FromSeconds(.3);
 
     /// <summary>Pixels for each unit of a board picture as the camera usually sees it, in a window of scale 1.</summary>
-    private const float UsualDensity = 1.37f;
+    private const float UsualDensity = 1.4f;
 
     /// <summary>With the camera as near as it comes. Such pictures take twice the memory, and few players go there.</summary>
     private const float NearestDensity = 1.825f;

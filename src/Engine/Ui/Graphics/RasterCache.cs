@@ -9,7 +9,7 @@ namespace Quorvel.Engine.Ui;
 internal sealed class RasterCache
 {
     private const long Budget = 160L << 20;
-    private const int UnusedFrames = 1200;
+    private const int UnusedFrames = 300;
 
     private readonly Dictionary<RasterKey, Raster> stored = [];
     private readonly List<RasterKey> dropped = [];

@@ -33,7 +33,7 @@ public sealed class CampPlayer
     private readonly CampHabits habits;
     private readonly Doing doing = new();
 
-    public CampPlayer(Stage stage, int seed, Temper temper = Temper.Hurries, CampHabits? habits = null)
+    public CampPlayer(Stage stage, int seed, Temper temper = Temper.Hurries, CampHabits? habits = null, bool playsLevels = false)
     {
         this.habits = habits ??= CampHabits.Middling;
         random = new RandomSource(seed);
@@ -41,10 +41,10 @@ public sealed class CampPlayer
         screen = new ScreenReader(stage);
         board = new BoardHand(stage, game, hand, random);
         var buttons = new ButtonHand(hand, screen);
-        errands = new Errands(buttons, random, habits);
+        pupil = new Pupil(stage, hand, screen, temper);
+        errands = new Errands(buttons, random, habits) { Visit = playsLevels ? new LevelVisit(stage, pupil) : null };
         treats = new Treats(game, buttons, habits);
         merges = new MergePlanner(game, habits.SeesGreyThings);
-        pupil = new Pupil(stage, hand, screen, temper);
         doing.Start(LookRound());
     }
 

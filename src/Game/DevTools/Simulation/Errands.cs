@@ -33,6 +33,9 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
 
     public float Time { get; set; }
 
+    /// <summary>How levels are played; none to leave their end to chance.</summary>
+    public LevelVisit? Visit { get; init; }
+
     private static GameContext Game => Contexts.sharedInstance.game;
 
     public static bool IsPurseFull => GameServices.Wallet.IsStorageFull(Constants.Currencies.GOLD);
@@ -40,7 +43,7 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
     private static Ecs.Group<QuestEntity> Quests => Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DailyQuest);
 
     /// <summary>
-    /// A level takes its time, and the camp lives on. How it ends is left to chance: whether levels can be won is asked
+    /// A level takes its time, and the camp lives on. How it ends is mostly left to chance: whether levels can be won is asked
     /// elsewhere.
     /// </summary>
     public (string What, IEnumerator Gesture)? PlayLevel()
@@ -194,6 +197,14 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
             yield return .5f;
         }
 
+        yield return Visit?.Play() ?? Decide(isWon);
+        yield return buttons.Press("COOL");
+        yield return buttons.Press("OK");
+        yield return 2f;
+    }
+
+    private IEnumerator Decide(bool isWon)
+    {
         if (isWon)
         {
             GameTerminalCommands.Win();
@@ -210,8 +221,5 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
 
         // As long as a level takes.
         yield return random.Float(40f, 80f);
-        yield return buttons.Press("COOL");
-        yield return buttons.Press("OK");
-        yield return 2f;
     }
 }

@@ -21,7 +21,7 @@ internal static class JourneyPage
     public static RectNode Create(TutorialStepSource step)
     {
         var root = new RectNode(step.Id).Fill();
-        root.Add(new Shape(new LitGrovePart()) { IsHitTarget = true });
+        root.Add(new Shape(new LitGrovePart(Player.discoveryBook.discoveredObjects.Contains("minion_3"))) { IsHitTarget = true });
         AddLight(root);
         Kit.Label(root, step.Page!, Theme.Type.Result with { Size = 124f }, Width, 180f).Place().At(Corner.Center, 0f, 850f);
         for (var i = 0; i < step.Say.Count; i++)

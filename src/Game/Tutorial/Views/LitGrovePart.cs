@@ -5,19 +5,22 @@ using SkiaSharp;
 namespace Quorvel.Shadeforge;
 
 /// <summary>A hill of the grove in the middle of the screen, as wide as that is, in the warm light of a lamp above it.</summary>
-internal sealed record LitGrovePart : Part
+/// <param name="HasForemole">Whoever never made one would ask who that is.</param>
+internal sealed record LitGrovePart(bool HasForemole) : Part
 {
     /// <summary>The picture behind the loading bar, at its full size: where its hill begins, and what is repeated beside it.</summary>
     private const float Height = 2436f;
     private const float Hill = 1640f;
     private const float End = .29f;
 
+    private const string Foremole = "Camp@minion_3";
+
     private static readonly Gradient deep = new("#153a5c00, #153a5c");
 
     private static readonly (string Name, float X, float Y, float Scale)[] things =
     [
         ("Camp@forge_gate", 385f, -20f, .42f), ("Camp@burrow", -900f, 110f, 1.3f), ("Camp@tree_5", -440f, 110f, 1.7f), ("Camp@tree_4", 780f, 120f, 1.6f),
-        ("Camp@tree_3", 1150f, 170f, 1.5f), ("Camp@tree_5", -1300f, 150f, 1.8f), ("Camp@minion_1", -250f, 150f, 1.25f), ("Camp@minion_3", -390f, 170f, 1.35f),
+        ("Camp@tree_3", 1150f, 170f, 1.5f), ("Camp@tree_5", -1300f, 150f, 1.8f), ("Camp@minion_1", -250f, 150f, 1.25f), (Foremole, -390f, 170f, 1.35f),
         ("Camp@hog_1", 250f, 160f, 1.3f), ("Camp@minion_2", 410f, 175f, 1.35f), ("Camp@hive_5", 950f, 200f, 1.4f), ("Camp@statue", -700f, 190f, 1.4f),
     ];
 
@@ -44,6 +47,11 @@ internal sealed record LitGrovePart : Part
 
         foreach (var (name, x, y, scale) in things)
         {
+            if (name == Foremole && !HasForemole)
+            {
+                continue;
+            }
+
             var save = canvas.Save();
             canvas.Translate(x, y);
             canvas.Scale(scale);
