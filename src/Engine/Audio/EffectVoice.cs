@@ -8,7 +8,7 @@ internal sealed class EffectVoice
 {
     private const float StopSeconds = .008f;
 
-    private float[] samples = [];
+    private short[] samples = [];
     private double place;
     private double step;
     private float gain;
@@ -23,7 +23,7 @@ internal sealed class EffectVoice
     public int Id { get; private set; }
     public bool Loops { get; private set; }
 
-    public void Start(int id, float[] clip, float volume, double speed, bool loop)
+    public void Start(int id, short[] clip, float volume, double speed, bool loop)
     {
         Id = id;
         Loops = loop;

@@ -7,7 +7,7 @@ internal sealed class FlacClip : SoundClip
 {
     private const int LongestEffectSeconds = 10;
 
-    private readonly Lazy<Task<float[]>> samples;
+    private readonly Lazy<Task<short[]>> samples;
 
     public FlacClip(string path, string file) : base(path)
     {
@@ -39,14 +39,14 @@ internal sealed class FlacClip : SoundClip
     public long LastStart { get; set; } = long.MinValue / 2;
 
     /// <summary>All samples, left and right in turn. Waits for the decoding when that has not finished.</summary>
-    public float[] Samples => samples.Value.Result;
+    public short[] Samples => samples.Value.Result;
 
-    private float[] Decode()
+    private short[] Decode()
     {
         try
         {
             using var stream = System.IO.File.OpenRead(File);
-            var decoded = new float[Header.Frames * 2];
+            var decoded = new short[Header.Frames * 2];
             new FlacReader(stream, Header).Read(0, decoded);
             return decoded;
         }

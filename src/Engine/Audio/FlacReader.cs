@@ -13,7 +13,7 @@ internal sealed class FlacReader(Stream stream, FlacHeader header)
 
     /// <summary>Fills a span with stereo samples from a frame on; after the last frame comes the first.</summary>
     /// <exception cref="InvalidDataException">The file is damaged.</exception>
-    public void Read(int frame, Span<float> stereo)
+    public void Read(int frame, Span<short> stereo)
     {
         while (stereo.Length > 0)
         {
@@ -27,8 +27,8 @@ internal sealed class FlacReader(Stream stream, FlacHeader header)
             var count = Math.Min(stereo.Length / 2, LengthOf(block) - start);
             for (var i = 0; i < count; i++)
             {
-                stereo[2 * i] = first[start + i] * (1f / 32768);
-                stereo[2 * i + 1] = second[start + i] * (1f / 32768);
+                stereo[2 * i] = (short)first[start + i];
+                stereo[2 * i + 1] = (short)second[start + i];
             }
 
             stereo = stereo[(2 * count)..];

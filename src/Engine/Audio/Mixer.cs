@@ -46,7 +46,7 @@ public sealed class Mixer : ISoundPlayer, IDisposable
     {
         this.folder = folder;
         // A first, silent effect gets tables and machine code ready, which would make the device wait later.
-        voices[0].Start(id: 0, new float[64], volume: 0, speed: .5, loop: false);
+        voices[0].Start(id: 0, new short[64], volume: 0, speed: .5, loop: false);
         Render(new float[256]);
     }
 

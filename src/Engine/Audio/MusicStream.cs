@@ -11,7 +11,7 @@ internal sealed class MusicStream
     private const int FillPauseMilliseconds = 50;
     private const float VolumeSeconds = .1f;
 
-    private readonly float[] ring = new float[2 * RingFrames];
+    private readonly short[] ring = new short[2 * RingFrames];
     private readonly int startFrame;
     private readonly double step;
     private double position;

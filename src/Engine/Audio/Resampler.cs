@@ -4,7 +4,7 @@ using System.Runtime.Intrinsics;
 namespace Quorvel.Engine.Audio;
 
 /// <summary>
-/// Reads stereo sound faster or slower than it was recorded. Sixteen samples around each place are weighed (a windowed
+/// Reads stereo sound of 16 bits faster or slower than it was recorded. Sixteen samples around each place are weighed (a windowed
 /// sinc): reading only the nearest two would add harsh mirror tones.
 /// </summary>
 internal static class Resampler
@@ -23,7 +23,7 @@ internal static class Resampler
     /// <summary>Adds the source from a place on to the target, and moves the place.</summary>
     /// <param name="wraps">After the last frame comes the first again; otherwise silence.</param>
     /// <returns>False when the source has ended.</returns>
-    public static bool Add(Span<float> target, float[] source, bool wraps, ref double place, double step, float gain)
+    public static bool Add(Span<float> target, short[] source, bool wraps, ref double place, double step, float gain)
     {
         var frames = source.Length / 2;
         if (frames == 0)
@@ -31,7 +31,8 @@ internal static class Resampler
             return false;
         }
 
-        Span<float> around = stackalloc float[2 * Taps];
+        gain /= 1 << 15;
+        Span<short> around = stackalloc short[2 * Taps];
         for (var i = 0; i < target.Length; i += 2)
         {
             if (place >= frames)
@@ -55,7 +56,7 @@ internal static class Resampler
             }
 
             var first = whole - Reach + 1;
-            ReadOnlySpan<float> samples = around;
+            ReadOnlySpan<short> samples = around;
             if (first >= 0 && first + Taps <= frames)
             {
                 samples = source.AsSpan(2 * first, 2 * Taps);
@@ -73,21 +74,22 @@ internal static class Resampler
         return true;
     }
 
-    private static Vector128<float> Weigh(ReadOnlySpan<float> samples, ReadOnlySpan<float> weights)
+    private static Vector128<float> Weigh(ReadOnlySpan<short> samples, ReadOnlySpan<float> weights)
     {
-        var fours = MemoryMarshal.Cast<float, Vector128<float>>(samples);
-        var weightFours = MemoryMarshal.Cast<float, Vector128<float>>(weights);
-        var sum = Vector128<float>.Zero;
-        for (var i = 0; i < fours.Length; i++)
+        var eights = MemoryMarshal.Cast<short, Vector128<short>>(samples);
+        var weightEights = MemoryMarshal.Cast<float, Vector256<float>>(weights);
+        var sum = Vector256<float>.Zero;
+        for (var i = 0; i < eights.Length; i++)
         {
-            sum += fours[i] * weightFours[i];
+            var (lower, upper) = Vector128.Widen(eights[i]);
+            sum += Vector256.ConvertToSingle(Vector256.Create(lower, upper)) * weightEights[i];
         }
 
-        return sum;
+        return sum.GetLower() + sum.GetUpper();
     }
 
     /// <summary>Collects the frames around a place near the beginning or end.</summary>
-    private static void Gather(Span<float> around, float[] source, int first, int frames, bool wraps)
+    private static void Gather(Span<short> around, short[] source, int first, int frames, bool wraps)
     {
         for (var i = 0; i < Taps; i++)
         {
@@ -98,8 +100,8 @@ internal static class Resampler
             }
 
             var exists = frame >= 0 && frame < frames;
-            around[2 * i] = exists ? source[2 * frame] : 0;
-            around[2 * i + 1] = exists ? source[2 * frame + 1] : 0;
+            around[2 * i] = exists ? source[2 * frame] : (short)0;
+            around[2 * i + 1] = exists ? source[2 * frame + 1] : (short)0;
         }
     }
 

@@ -33,9 +33,9 @@ public sealed class FlacTests : IDisposable
         var reader = new FlacReader(stream, header);
         foreach (var start in new[] { 0, frames - 1, frames / 3 })
         {
-            var read = new float[2 * frames];
+            var read = new short[2 * frames];
             reader.Read(start, read);
-            Assert.Equal([.. samples[(2 * start)..], .. samples[..(2 * start)]], Array.ConvertAll(read, sample => (short)(sample * 32768)));
+            Assert.Equal([.. samples[(2 * start)..], .. samples[..(2 * start)]], read);
         }
     }
 
@@ -52,7 +52,7 @@ public sealed class FlacTests : IDisposable
             try
             {
                 using var stream = new MemoryStream(damaged, 0, random.Next(2) == 0 ? damaged.Length : random.Next(damaged.Length));
-                new FlacReader(stream, FlacHeader.Read(stream)).Read(0, new float[2 * Frames]);
+                new FlacReader(stream, FlacHeader.Read(stream)).Read(0, new short[2 * Frames]);
             }
             catch (Exception fault) when (fault is InvalidDataException or EndOfStreamException)
             {
