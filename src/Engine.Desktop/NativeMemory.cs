@@ -41,7 +41,10 @@ internal static partial class NativeMemory
         }
     }
 
-    /// <summary>Drawing all pictures anew leaves many small gaps, which the C library keeps: a quarter of the program.</summary>
+    /// <summary>
+    /// Drawing all pictures anew leaves many small gaps, which the C library keeps: a quarter of the program. From then on it is
+    /// asked for them again and again.
+    /// </summary>
     public static void GiveBackSoon()
     {
         if (OperatingSystem.IsLinux())

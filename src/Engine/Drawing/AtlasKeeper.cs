@@ -10,7 +10,7 @@ public sealed class AtlasKeeper : IDisposable
 {
     private static readonly TimeSpan Rest = TimeSpan.FromSeconds(.3);
 
-    /// <summary>Pixels for each unit of a board picture as the camera usually sees it, in a window of scale 1.</summary>
+    /// <summary>Pixels for each unit of a board picture as the camera usually sees it, in a window of scale 1. Levels in wide windows need all of it and its stretch.</summary>
     private const float UsualDensity = 1.4f;
 
     /// <summary>With the camera as near as it comes. Such pictures take twice the memory, and few players go there.</summary>

@@ -43,8 +43,8 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
     private static Ecs.Group<QuestEntity> Quests => Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DailyQuest);
 
     /// <summary>
-    /// A level takes its time, and the camp lives on. How it ends is mostly left to chance: whether levels can be won is asked
-    /// elsewhere.
+    /// A level takes its time, and the camp lives on. Without a <see cref="Visit"/> its end is left to chance: whether levels can be
+    /// won is asked elsewhere.
     /// </summary>
     public (string What, IEnumerator Gesture)? PlayLevel()
     {
