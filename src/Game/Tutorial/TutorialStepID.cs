@@ -23,13 +23,12 @@ public static class TutorialStepID
         public const string OGENERATORSVIDEO = "OGeneratorsVideo";
         public const string PGENERATORSVIDEO = "PGeneratorsVideo";
         public const string FIRSTLOOTOPEN = "FirstLootOpen";
-        public const string LIGHTHOUSE = "Lighthouse";
 
         public static readonly IReadOnlyList<string> All =
         [
             GAME_START, GAMESTART_1, HARVESTOR_DISCOVERY, POSTGAME_1, INGAME, MEDIC_1, RADIO_1, ARMORED_1,
             BASICGAMEPLAYVIDEO, DRONEUPGRADESVIDEO, MOSSVIDEO, DAILYQUESTS_2, DAILYQUESTS_1, OPENCHESTVIDEO,
-            MERGINGVIDEO, OGENERATORSVIDEO, PGENERATORSVIDEO, FIRSTLOOTOPEN, LIGHTHOUSE,
+            MERGINGVIDEO, OGENERATORSVIDEO, PGENERATORSVIDEO, FIRSTLOOTOPEN,
         ];
     }
 
@@ -99,7 +98,6 @@ public static class TutorialStepID
         public const string DRONEUPGRADES_EMPTY_WAITFORPOPUPCLOSE = "DroneUpgrades_Empty_WaitForPopupClose";
         public const string DRONEUPGRADES_PLAYBTNTAP = "DroneUpgrades_PlayBtnTap";
         public const string DRONEUPGRADES_PLAYBTNTAPPOPUP = "DroneUpgrades_PlayBtnTapPopup";
-        public const string LIGHTHOUSE_1 = "Lighthouse_1";
 
         public static readonly IReadOnlyList<string> All =
         [
@@ -115,7 +113,7 @@ public static class TutorialStepID
             DRONEUPGRADES_BUTTON_PROMPT, DAILYQUESTS_VIDEO_POPUP, DAILYQUESTS_COLLECT_REWARD, SHOP_POPUP_1,
             SHOP_HIGHLGHT_1, DAILYQUESTS_HIGHLIGHT, LIFEORB_MERGING, SHOP_BUY_EGG, LIFEORB_TAP,
             DOUBLETAP_ORB_PLAYBLOCKER, SHOP_CLOSE, MERGE_MINIONS, DRONEUPGRADES_EMPTY_WAITFORPOPUPCLOSE,
-            DRONEUPGRADES_PLAYBTNTAP, DRONEUPGRADES_PLAYBTNTAPPOPUP, LIGHTHOUSE_1,
+            DRONEUPGRADES_PLAYBTNTAP, DRONEUPGRADES_PLAYBTNTAPPOPUP,
         ];
     }
 }

@@ -13,7 +13,6 @@ public static class Screens
         new CurrencyPanel(),
         new DailyQuestsPanel(),
         new DailyLevelGoalsPanel(),
-        new UnseenPanel(),
         new SelectedObjectPanel(),
         new LevelPanel(),
     ];

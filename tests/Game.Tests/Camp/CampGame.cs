@@ -72,9 +72,6 @@ internal sealed class CampGame : IDisposable
 
     public GameEntity Add(string id, int x, int y) => GameServices.Entity.CreateCampObject(id, new Vector2Int(x, y));
 
-    /// <summary>However many minions there are, they wait for orders.</summary>
-    public void LetMinionsWait() => Contexts.player.playerDataEntity!.unlockedFeatures.features.Add(OfferAutoHarvestSystem.Feature);
-
     public GameEntity? At(int x, int y) => Grid.Get(CampBoard.Objects, new Vector2Int(x, y), out var entity) ? entity : null;
 
     public GameEntity Tile(Vector2Int cell) =>

@@ -74,24 +74,6 @@ public sealed class ContextUITests : IDisposable
         Assert.Equal((MathF.Round(-node.Parent!.Stage!.Display.Height / (4 * 8.33f)), .5f), (MathF.Round(node.AnchoredPosition.X), node.Scale.X));
     }
 
-    /// <summary>The reward of the whole way stands behind the oven, where it is made.</summary>
-    [Fact]
-    public void ABubbleHidesNoLighthouse()
-    {
-        var well = Add("wishing_well", 0);
-        Move(well, .5f);
-        var content = Assert.Single(Shown).Get<GeneratorContextUI>()!.Content;
-        var before = content.AnchoredPosition;
-        var lighthouse = Add("lantern_5", 3);
-        Frame();
-        Assert.Equal(before, content.AnchoredPosition);
-
-        lighthouse.ReplacePosition(well.position.value + new Vector3(.1f, 1f, 0f));
-        Move(well, .5f);
-        Assert.True(MathF.Abs(content.AnchoredPosition.X - before.X) > 40f);
-        Assert.Equal(before.Y, content.AnchoredPosition.Y);
-    }
-
     [Theory]
     [InlineData("press", 0, false, null, "not_ready_to_start")]
     [InlineData("press", 0, false, 1, "not_ready_to_start")]

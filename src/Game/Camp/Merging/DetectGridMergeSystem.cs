@@ -25,7 +25,5 @@ public sealed class DetectGridMergeSystem(Contexts contexts)
     }
 
     private static string WhyNot(GameEntity entity) =>
-        MergeRules.IsTop(entity) ? "Top of its kind. It merges no further."
-        : MergeRules.WaitsForLastLand(entity) ? "These wait until the last fog is gone."
-        : "These do not merge.";
+        MergeRules.IsTop(entity) ? "Top of its kind. It merges no further." : "These do not merge.";
 }

@@ -4,24 +4,16 @@ namespace Quorvel.Shadeforge;
 /// <summary>Which objects can merge. Detection, highlights and the minion book all ask here.</summary>
 public static class MergeRules
 {
-    /// <summary>Whether three of this object make one of the next, now.</summary>
-    public static bool CanMerge(GameEntity entity) => HasNext(entity) && !WaitsForLastLand(entity);
-
-    /// <summary>Whether something comes after this kind of object.</summary>
-    public static bool HasNext(GameEntity entity) =>
+    /// <summary>Whether three of this object make one of the next.</summary>
+    public static bool CanMerge(GameEntity entity) =>
         entity.hasId
         && ConfigManager.GetConfigEntity(entity) is { hasMergeConfig: true } config
         && !string.IsNullOrEmpty(config.mergeConfig.next)
         && ConfigManager.ConfigEntityExists(config.mergeConfig.next);
 
-    /// <summary>The lighthouse ends the way, so nobody builds it before all fog is gone.</summary>
-    public static bool WaitsForLastLand(GameEntity entity) =>
-        ConfigManager.GetConfigEntity(entity) is { hasMergeConfig: true, mergeConfig.next: Constants.Game.LIGHTHOUSE }
-        && Contexts.sharedInstance.game.GetGroup(GameMatcher.LockedLand).Count > 0;
-
     /// <summary>Whether the object is the last of a chain that others lead up to.</summary>
     public static bool IsTop(GameEntity entity) =>
-        !HasNext(entity) && ConfigManager.GetConfigEntity(entity) is { hasObjectChain: true, objectChain.level: > 1 };
+        !CanMerge(entity) && ConfigManager.GetConfigEntity(entity) is { hasObjectChain: true, objectChain.level: > 1 };
 
     /// <summary>Asks for the merge of the object with the others, if they are enough.</summary>
     public static void Request(GameEntity entity, List<GameEntity> others)

@@ -11,7 +11,6 @@ internal static class CampScreens
         [CurrencyPanel.Id] = PanelPriority.Normal,
         [DailyQuestsPanel.Id] = PanelPriority.Normal,
         [DailyLevelGoalsPanel.Id] = PanelPriority.Normal,
-        [UnseenPanel.Id] = PanelPriority.Normal,
         [SelectedObjectPanel.Id] = PanelPriority.Normal,
     };
 

@@ -3,6 +3,8 @@ namespace Quorvel.Shadeforge;
 /// <summary>The great moments of a game from the first land to the lighthouse, each told once.</summary>
 internal sealed class Journey(Action<string> tell)
 {
+    private const string Lighthouse = "lantern_5";
+
     private bool hasLighthouse;
     private bool isHealed;
 
@@ -35,7 +37,7 @@ internal sealed class Journey(Action<string> tell)
 
         foreach (var entity in game.GetGroup(GameMatcher.CampObject))
         {
-            if (entity is { hasId: true, isDeadObject: false } && entity.id.value == Constants.Game.LIGHTHOUSE)
+            if (entity is { hasId: true, isDeadObject: false } && entity.id.value == Lighthouse)
             {
                 hasLighthouse = true;
                 tell("the lighthouse stands");

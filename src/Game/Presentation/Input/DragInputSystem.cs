@@ -103,7 +103,7 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
     }
 
     private bool IsInTheWay(GameEntity entity) =>
-        entity.hasGridElement && !MergeRules.HasNext(entity) && gameContext.GetEntitiesWithId(entity.id.value).Count >= Many;
+        entity.hasGridElement && !MergeRules.CanMerge(entity) && gameContext.GetEntitiesWithId(entity.id.value).Count >= Many;
 
     private static void Deselect(GameEntity entity)
     {

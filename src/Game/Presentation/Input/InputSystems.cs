@@ -6,7 +6,6 @@ namespace Quorvel.Shadeforge;
 public sealed class InputSystems(Contexts contexts) : Feature(
     new TapCleanUpSystem(contexts),
     new TapInputSystem(contexts),
-    new HoldInputSystem(contexts),
     new DoubleTapInputSystem(contexts),
     new DragInputSystem(contexts),
     new SelectInputSystem(contexts),

@@ -9,7 +9,6 @@ public static partial class Constants
         {
             public const string CAMP_BACKGROUND = "Sounds/Music/Background";
             public const string CAMP_BACKGROUND_QUIET = "Sounds/Music/Background-Quiet";
-            public const string LIGHTHOUSE = "Sounds/Music/Lighthouse";
             public const string LEVEL_BACKGROUND_CALM = "Sounds/Music/Background-1";
             public const string LEVEL_BACKGROUND_ALERTED = "Sounds/Music/Background-2";
 
@@ -93,7 +92,6 @@ public static partial class Constants
         {
             [Clip.CAMP_BACKGROUND] = Clip.CAMP_BACKGROUND,
             [Clip.CAMP_BACKGROUND_QUIET] = Clip.CAMP_BACKGROUND_QUIET,
-            [Clip.LIGHTHOUSE] = Clip.LIGHTHOUSE,
             [Clip.LEVEL_BACKGROUND_CALM] = Clip.LEVEL_BACKGROUND_CALM,
             [Clip.LEVEL_BACKGROUND_ALERTED] = Clip.LEVEL_BACKGROUND_ALERTED,
             ["tap"] = Clip.UI_TAP,

@@ -34,9 +34,6 @@ public static partial class Constants
         public const float MERGE_ANIMATION_SCALE_FACTOR = 0.15f;
         public const float MERGE_NON_GRID_RADIUS = 0.5f;
 
-        /// <summary>The id of what the whole way leads to.</summary>
-        public const string LIGHTHOUSE = "lantern_5";
-
         public const float FOCUS_TIME = 0.65f;
         public const float FOCUS_ZOOM = 0.5f;
         public const float DROP_FOCUS_TIME = 0.5f;

@@ -46,9 +46,6 @@ public sealed record TutorialStepSource(int Line, string Id)
     /// <summary>The title of a page, which stops the game until OK.</summary>
     public string? Page { get; set; }
 
-    /// <summary>Whether the page fills the screen and looks back at all that the player has done.</summary>
-    public bool IsJourney { get; set; }
-
     /// <summary>Who or what a page is about.</summary>
     public string? Image { get; set; }
 

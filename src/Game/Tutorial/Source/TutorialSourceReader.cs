@@ -80,10 +80,9 @@ public sealed class TutorialSourceReader
             case "point": step.Point = rest; break;
             case "look": step.Look = rest; break;
             case "page": step.Page = rest; break;
-            case "journey": (step.Page, step.IsJourney) = (rest, true); break;
             case "image": step.Image = rest; break;
             case "scene": step.Scene = rest; break;
-            default: throw Fault($"'{word}' is nothing that a step can show: use keep, close popups, say, light, point, look, page, journey, image or scene.");
+            default: throw Fault($"'{word}' is nothing that a step can show: use keep, close popups, say, light, point, look, page, image or scene.");
         }
     }
 

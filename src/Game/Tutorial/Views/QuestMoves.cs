@@ -9,9 +9,6 @@ public static class QuestMoves
     private static readonly TutorialGesture claim = new("tap claim_button");
     private static readonly TutorialGesture shop = new("tap shop_button");
 
-    /// <summary>Possible once the last fog is gone.</summary>
-    private static readonly TutorialGesture lighthouse = new("merge lantern_4");
-
     private const string MolesWork = "first_4";
 
     private static readonly Dictionary<string, TutorialGesture[]> ways = new()
@@ -37,10 +34,6 @@ public static class QuestMoves
 
         return FindForQuest() ?? Array.Find(always, static move => move.FindTarget() && move.IsSeen);
     }
-
-    /// <summary>The merge that ends the way, until it was made.</summary>
-    public static TutorialGesture? FindLast() =>
-        !AppServices.Tutorial.IsGroupCompleted(TutorialStepID.Group.LIGHTHOUSE) && lighthouse.FindTarget() ? lighthouse : null;
 
     private static TutorialGesture? FindForQuest()
     {

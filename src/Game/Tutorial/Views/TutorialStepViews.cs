@@ -17,9 +17,7 @@ public static class TutorialStepViews
     {
         foreach (var step in source.Steps)
         {
-            Templates.Add(StepTutorialNode.Folder + step.Id, () => step.Page is null ? CreateHint(step)
-                : step.IsJourney ? JourneyPage.Create(step)
-                : TutorialPage.Create(step));
+            Templates.Add(StepTutorialNode.Folder + step.Id, () => step.Page is null ? CreateHint(step) : TutorialPage.Create(step));
         }
     }
 

@@ -10,11 +10,6 @@ public abstract class ObjectContextUI : ContextUIObject
 {
     private const float DrawingUnits = 100;
 
-    /// <summary>So far from the middle of a lighthouse it hides nothing of it.</summary>
-    private const float Aside = 1.1f;
-
-    private const float LighthouseHeight = 1.7f;
-
     private Vector2 top;
 
     /// <summary>What hangs there; its lower edge comes to the upper edge of the picture.</summary>
@@ -36,7 +31,7 @@ public abstract class ObjectContextUI : ContextUIObject
         var scale = MathF.Pow(Constants.Camera.CAMERA_DEFAULT_SIZE / size, Shrinking);
         rectTransform.Scale = new Vector2(scale);
         var unit = 2 * size * scale / contextParent.Height;
-        Content.AnchoredPosition = (top + new Vector2(StepAside(), 0f)) / unit;
+        Content.AnchoredPosition = top / unit;
 
         var half = Content.Size * unit / 2f;
         var middle = gameEntity.position.value.Flat() + top + new Vector2(0, AnchorHeight + half.Y);
@@ -52,21 +47,5 @@ public abstract class ObjectContextUI : ContextUIObject
         var middle = config.hasGridObject ? CampCell.MiddleOf(config.gridObject.size.X, config.gridObject.size.Y) : Vector2.Zero;
         var height = config is { hasInfo: true, info.image: { Length: > 0 } image } ? -SpriteInk.Of(Pictures.Get(image)).Top / DrawingUnits : 1;
         top = middle + new Vector2(0, MathF.Max(height * (1f - Overlap), LowestTop) - AnchorHeight);
-    }
-
-    /// <summary>How far to the side it hangs so as not to hide a lighthouse behind its object.</summary>
-    private float StepAside()
-    {
-        var place = gameEntity.position.value.Flat() + top + new Vector2(0f, AnchorHeight);
-        foreach (var lighthouse in Contexts.sharedInstance.game.GetEntitiesWithId(Constants.Game.LIGHTHOUSE))
-        {
-            var way = place - lighthouse.position.value.Flat();
-            if (MathF.Abs(way.X) < Aside && way.Y is > -Aside and < LighthouseHeight)
-            {
-                return way.X > 0f ? Aside - way.X : -Aside - way.X;
-            }
-        }
-
-        return 0f;
     }
 }

@@ -4,7 +4,7 @@ using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Shows a newcomer who stops playing what could be done next, and everybody the merge that ends the way.</summary>
+/// <summary>Shows a newcomer who stops playing what could be done next.</summary>
 public sealed class NextMoveHand : SceneComponent, IStepped
 {
     private const float Patience = 5f;
@@ -14,7 +14,6 @@ public sealed class NextMoveHand : SceneComponent, IStepped
 
     private SceneNode? hand;
     private float idleTime;
-    private bool hasLedToLast;
 
     public void Step()
     {
@@ -36,24 +35,12 @@ public sealed class NextMoveHand : SceneComponent, IStepped
     private void Show()
     {
         idleTime = 0f;
-        if ((GameServices.Tutorial.IsShowingMoves ? QuestMoves.Find() : FindLast()) is { } move)
+        if (GameServices.Tutorial.IsShowingMoves && QuestMoves.Find() is { } move)
         {
             hand = UIManager.Instance!.TutorialCanvas.AddRect("NextMove").Fill();
             hand.Add(new HintHand(move));
             idleTime = Patience;
         }
-    }
-
-    /// <summary>The hand turns the view to it once; who looks elsewhere afterwards is left alone.</summary>
-    private TutorialGesture? FindLast()
-    {
-        if (QuestMoves.FindLast() is not { } move || (hasLedToLast && !move.IsSeen))
-        {
-            return null;
-        }
-
-        hasLedToLast = true;
-        return move;
     }
 
     private void Hide()

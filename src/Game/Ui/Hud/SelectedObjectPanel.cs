@@ -147,7 +147,7 @@ public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjec
     /// <summary>What three of the kind become: its outline, until the player has seen it.</summary>
     private void ShowNext(GameEntity entity, ConfigEntity config)
     {
-        var next = MergeRules.HasNext(entity) ? ConfigManager.GetConfigEntity(config.mergeConfig.next) : null;
+        var next = MergeRules.CanMerge(entity) ? ConfigManager.GetConfigEntity(config.mergeConfig.next) : null;
         var book = Contexts.sharedInstance.player.playerDataEntity!.discoveryBook.discoveredObjects;
         nextPicture.Sprite = ObjectPreview.PictureOf(next) ?? SpriteManager.GetSprite("Icons@info");
         nextPicture.Material = next is { hasDiscoverable: true } && !book.Contains(next.id.value) ? Material.Silhouette : null;

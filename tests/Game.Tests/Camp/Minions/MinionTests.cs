@@ -190,32 +190,11 @@ public sealed class MinionTests : IDisposable
         Assert.False(bush.isHarvestHighlight);
     }
 
-    /// <summary>A crew of one waits for orders. Who has said no once is not asked again.</summary>
-    [Fact]
-    public void FromTheSecondOnMinionsChooseTheirWorkUnlessThePlayerObjects()
-    {
-        var player = game.Contexts.player.playerDataEntity!;
-        game.AddBoard(6, 3);
-        AddMinion("napper");
-        game.Frame();
-        Assert.False(player.isAutoMinions);
-
-        AddMinion("napper");
-        game.Frame();
-        Assert.True(player.isAutoMinions);
-
-        player.isAutoMinions = false;
-        AddMinion("napper");
-        game.Frame();
-        Assert.False(player.isAutoMinions);
-    }
-
     /// <summary>A minion that has just chosen its work by itself stays with it.</summary>
     [Fact]
     public void ADoubleTapCallsOneThatIsNotPromised()
     {
         game.AddBoard(6, 3);
-        game.LetMinionsWait();
         var (chosen, tapped) = (game.Add("bare_bush", 0, 0), game.Add("bare_bush", 2, 0));
         var (first, second) = (AddMinion("napper"), AddMinion("napper"));
         game.Frame();

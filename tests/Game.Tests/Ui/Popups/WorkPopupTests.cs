@@ -70,7 +70,6 @@ public sealed class WorkPopupTests : IDisposable
     [Fact]
     public void TheBellWakesTheNextAndThenTheRest()
     {
-        game.Camp.LetMinionsWait();
         var home = Add("burrow");
         var minions = Enumerable.Range(0, 3).Select(_ => AddSleeper(home)).ToArray();
         game.Camp.Frames(30);
