@@ -104,7 +104,7 @@ internal static partial class Overview
     {
         var log = Path.Combine(folder, "game.log");
         File.Delete(log);
-        using var game = Start(Program("Shadeforge"), "play", "--profile", folder);
+        using var game = Start(Program("Shadeforge"), "--profile", folder);
         try
         {
             for (var i = 0; i < 1200 && !game.HasExited; i++)

@@ -9,7 +9,7 @@ public interface IGame
     /// <summary>Shown as the window's title.</summary>
     string Title { get; }
 
-    /// <summary>Adds templates, pictures of the gallery and the like. Called once, before anything else, by every command.</summary>
+    /// <summary>Adds templates and the like. Called once, before anything else.</summary>
     void Register();
 
     /// <summary>Builds the game on the host's stage, which is empty. What throws here ends the program with its message.</summary>

@@ -11,7 +11,7 @@ internal static class DamageSaves
     private const float MinutesToBackup = 20f;
     private const float MinutesMore = 5f;
 
-    public static int Run(IGame game, Arguments arguments)
+    public static int Run(ShadeforgeGame game, Arguments arguments)
     {
         var (seed, saves, kills) = ((int)arguments.Number("--seed", 1f), (int)arguments.Number("--saves", 100f), (int)arguments.Number("--kills", 10f));
         var failed = 0;

@@ -9,7 +9,7 @@ namespace Quorvel.Shadeforge;
 /// <summary>Draws every exhibit of the gallery to a PNG file of its name; "/" in a name makes folders.</summary>
 internal static class GalleryPictures
 {
-    public static int Run(IGame game, Arguments arguments)
+    public static int Run(ShadeforgeGame game, Arguments arguments)
     {
         var folder = arguments.First("the folder to draw into");
         var only = arguments.Text("--only");
@@ -18,6 +18,7 @@ internal static class GalleryPictures
         Profile.Run(folder: null, () =>
         {
             game.Register();
+            RegisterExhibits();
             foreach (var exhibit in Gallery.All)
             {
                 if (only is null || exhibit.Name.Contains(only, StringComparison.OrdinalIgnoreCase))
@@ -27,6 +28,16 @@ internal static class GalleryPictures
             }
         });
         return Task.WhenAll(pictures).GetAwaiter().GetResult().All(static isDrawn => isDrawn) ? 0 : 1;
+    }
+
+    private static void RegisterExhibits()
+    {
+        UiGallery.Register();
+        ComplianceGallery.Register();
+        ScreenGallery.Register();
+        PresentationGallery.Register();
+        ContextUIGallery.Register();
+        DeveloperGallery.Register();
     }
 
     /// <summary>The file is written while the next one is drawn.</summary>

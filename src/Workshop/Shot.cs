@@ -8,7 +8,7 @@ namespace Quorvel.Shadeforge;
 /// <summary>Plays the game without a window for a while and draws what a player would see.</summary>
 internal static class Shot
 {
-    public static int Run(IGame game, Arguments arguments)
+    public static int Run(ShadeforgeGame game, Arguments arguments)
     {
         var file = arguments.First("the PNG file to write");
         var seconds = arguments.Number("--after", 0f);

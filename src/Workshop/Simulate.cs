@@ -6,7 +6,7 @@ namespace Quorvel.Shadeforge;
 /// <summary>Lets a bot play, and says in one line how it went.</summary>
 internal static class Simulate
 {
-    public static int Run(IGame game, Arguments arguments)
+    public static int Run(ShadeforgeGame game, Arguments arguments)
     {
         var faults = 0;
         var folder = arguments.Text("--profile");
@@ -31,7 +31,7 @@ internal static class Simulate
     private static CampHabits FindHabits(string name) =>
         CampHabits.Find(name) ?? throw new StartException($"There is no {name} player: take careful, middling or hasty.");
 
-    private static int PlayLevels(IGame game, Arguments arguments) =>
+    private static int PlayLevels(ShadeforgeGame game, Arguments arguments) =>
         new LevelSimulation(game, (int)arguments.Number("--seed", 1f), (int)arguments.Number("--games", 20f), Console.Out)
         {
             Only = arguments.Text("--only") ?? "",

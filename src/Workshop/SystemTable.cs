@@ -6,7 +6,7 @@ namespace Quorvel.Shadeforge;
 /// <summary>Lets the bot play for a while and says what happens in a frame, and what takes how long.</summary>
 internal static class SystemTable
 {
-    public static int Run(IGame game, Arguments arguments)
+    public static int Run(ShadeforgeGame game, Arguments arguments)
     {
         var times = new SystemTimes();
         Profile.Run(folder: null, () =>

@@ -19,7 +19,7 @@ public sealed class SystemTimes
     public static IEnumerable<(int Depth, ISystem System)> Walk(ISystem system, int depth = 0)
     {
         yield return (depth, system);
-        if (system is Feature feature && feature.GetType().Assembly == typeof(SystemTimes).Assembly)
+        if (system is Feature feature && feature.GetType().Assembly == typeof(GameSystems).Assembly)
         {
             foreach (var part in feature.Systems.SelectMany(part => Walk(part, depth + 1)))
             {
@@ -53,7 +53,7 @@ public sealed class SystemTimes
     private void Measure(IExecuteSystem system)
     {
         var start = Stopwatch.GetTimestamp();
-        if (system is Feature feature && feature.GetType().Assembly == typeof(SystemTimes).Assembly)
+        if (system is Feature feature && feature.GetType().Assembly == typeof(GameSystems).Assembly)
         {
             foreach (var part in feature.ExecuteSystems)
             {

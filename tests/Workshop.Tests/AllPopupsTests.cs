@@ -1,10 +1,11 @@
 using Quorvel.Ecs;
 using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
+using Quorvel.Game.Tests.Ui.Popups;
 using Quorvel.Shadeforge;
 using Quorvel.UI;
 
-namespace Quorvel.Game.Tests.Ui.Popups;
+namespace Quorvel.Workshop.Tests;
 
 public sealed class AllPopupsTests : IDisposable
 {
@@ -17,9 +18,9 @@ public sealed class AllPopupsTests : IDisposable
     public void PopupsLeaveNothingBehind()
     {
         var heard = 0;
-        foreach (var popup in game.Ui.PopupLayer.GetPopups().Values.Cast<IGamePopup>())
+        foreach (var popup in game.Ui.PopupLayer.GetPopups().Values)
         {
-            var (id, properties) = (popup.ID, popup.CreateExample());
+            var (id, properties) = (popup.ID, PopupExamples.Create(popup.ID));
             game.Ui.ShowPopup(id, properties);
             game.Camp.Frames(3);
             game.Ui.HidePopup(id);
@@ -40,9 +41,9 @@ public sealed class AllPopupsTests : IDisposable
     public void EscapeClosesAllButWhatAsksForAnAnswer()
     {
         var open = new List<string>();
-        foreach (var popup in game.Ui.PopupLayer.GetPopups().Values.Cast<IGamePopup>())
+        foreach (var popup in game.Ui.PopupLayer.GetPopups().Values)
         {
-            game.Open(() => game.Ui.ShowPopup(popup.ID, popup.CreateExample()));
+            game.Open(() => game.Ui.ShowPopup(popup.ID, PopupExamples.Create(popup.ID)));
             Stage.Current.Keyboard.Press(Key.Escape);
             game.Camp.Frames(30);
             if (game.Ui.IsActive(popup.ID))
@@ -75,7 +76,7 @@ public sealed class AllPopupsTests : IDisposable
         Screens.CreatePopups().Select(popup => popup.GetType().Name).Distinct().Order());
 
     /// <summary>How often the popup, or a part of it, listens to anything.</summary>
-    private int Count(IGamePopup popup)
+    private int Count(IScreen popup)
     {
         var parts = new List<SceneComponent>();
         popup.SceneObject.CollectInChildren(parts);

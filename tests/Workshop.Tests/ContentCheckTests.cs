@@ -1,7 +1,7 @@
 using System.Text.RegularExpressions;
 using Quorvel.Shadeforge;
 
-namespace Quorvel.Game.Tests.Data;
+namespace Quorvel.Workshop.Tests;
 
 /// <summary>The shipped content is right, and each typical mistake in it is found and named.</summary>
 public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixture<ContentCheckTests.Copy>

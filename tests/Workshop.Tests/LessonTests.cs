@@ -2,7 +2,7 @@ using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
 using Quorvel.Shadeforge;
 
-namespace Quorvel.Game.Tests.Tutorial;
+namespace Quorvel.Workshop.Tests;
 
 /// <summary>Players of all tempers, who close the game at every new hint, and what they have been taught in the end.</summary>
 public sealed class LessonTests

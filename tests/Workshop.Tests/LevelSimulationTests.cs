@@ -1,8 +1,9 @@
 using System.Globalization;
 using Quorvel.Engine.Scene;
+using Quorvel.Game.Tests;
 using Quorvel.Shadeforge;
 
-namespace Quorvel.Game.Tests.DevTools;
+namespace Quorvel.Workshop.Tests;
 
 /// <summary>One game in each outpost shows whether they can still be won by somebody who neither rushes nor dawdles, and in good time.</summary>
 public sealed class LevelSimulationTests : NewGame

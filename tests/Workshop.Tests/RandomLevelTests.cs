@@ -1,9 +1,10 @@
 using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Game.Tests.Camp;
+using Quorvel.Game.Tests.Level;
 using Quorvel.Shadeforge;
 
-namespace Quorvel.Game.Tests.Level;
+namespace Quorvel.Workshop.Tests;
 
 public sealed class RandomLevelTests
 {

@@ -3,7 +3,7 @@ using Quorvel.Engine.Scene;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
 
-namespace Quorvel.Game.Tests.Data;
+namespace Quorvel.Workshop.Tests;
 
 public sealed class SaveTrialTests
 {
@@ -27,7 +27,7 @@ public sealed class SaveTrialTests
     public void AnOldSaveOpensWithEverythingInIt()
     {
         using var folder = new TemporaryFolder();
-        File.Copy(Path.Combine(AppContext.BaseDirectory, "Data/Saves/1.0.0.db"), folder.File("vrim_db.db"));
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "Saves/1.0.0.db"), folder.File("vrim_db.db"));
         List<string> saved;
         int ground;
         using (var store = new SQLiteDB(folder.Path))

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 namespace Quorvel.Shadeforge;
 
 /// <summary>The words after a command: first those without a name, then options such as "--after 3".</summary>
-internal sealed class Arguments
+public sealed class Arguments
 {
     private readonly string[] words;
 

@@ -4,7 +4,7 @@ using Quorvel.Engine.Storage;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Chooses the folder of the player's data at the start of the program.</summary>
-internal static class Profile
+public static class Profile
 {
     /// <summary>The named folder, or else the usual one.</summary>
     /// <exception cref="StartException">Nothing can be saved there.</exception>

@@ -22,12 +22,8 @@ public sealed class ShadeforgeGame : IGame
     public void Register()
     {
         DataService.ReadAhead();
-        ScreenGallery.Register();
         PresentationTemplates.Register();
-        PresentationGallery.Register();
         ContextUITemplates.Register();
-        ContextUIGallery.Register();
-        DeveloperGallery.Register();
     }
 
     public void Start(GameHost host)

@@ -17,7 +17,7 @@ public static class Screens
         new LevelPanel(),
     ];
 
-    public static IGamePopup[] CreatePopups() =>
+    public static IScreen[] CreatePopups() =>
     [
         new ShopPopup(),
         new SettingsPopup(),

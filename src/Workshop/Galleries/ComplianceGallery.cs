@@ -2,8 +2,9 @@ using System.Numerics;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
+using Quorvel.Framework.Compliance;
 
-namespace Quorvel.Framework.Compliance;
+namespace Quorvel.Shadeforge;
 
 /// <summary>All dialogs about privacy on one sheet for each language, so that a text that does not fit is seen.</summary>
 public static class ComplianceGallery

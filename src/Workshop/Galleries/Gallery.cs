@@ -1,11 +1,11 @@
 using System.Numerics;
 using Quorvel.Engine.Scene;
 
-namespace Quorvel.Engine.Drawing;
+namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Scenes to look at: every template, widget and screen in its states. The "gallery" command draws each to a PNG
-/// file of its name. Modules add theirs when the game registers its content.
+/// file of its name.
 /// </summary>
 public static class Gallery
 {

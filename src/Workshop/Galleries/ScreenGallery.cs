@@ -16,8 +16,6 @@ public static class ScreenGallery
 {
     public static void Register()
     {
-        UiGallery.Register();
-        ComplianceGallery.Register();
         Gallery.Add("splash", stage =>
         {
             var splash = UiScene.Create(stage).SplashScreen;
@@ -92,7 +90,7 @@ public static class ScreenGallery
         AddLessons();
         foreach (var popup in Screens.CreatePopups())
         {
-            Gallery.Add("popup/" + popup.ID, stage => EnterCamp(stage).ShowPopup(popup.ID, popup.CreateExample()), afterSeconds: 1f);
+            Gallery.Add("popup/" + popup.ID, stage => EnterCamp(stage).ShowPopup(popup.ID, PopupExamples.Create(popup.ID)), afterSeconds: 1f);
         }
     }
 
@@ -146,38 +144,6 @@ public static class ScreenGallery
         var buttons = new List<Button>();
         folds[2].Node.CollectInChildren(buttons);
         buttons[^1].Click();
-    }
-
-    /// <summary>A machine in the middle of the camp, with all that it needs beside it.</summary>
-    public static GameEntity AddMachine(string id)
-    {
-        var place = Contexts.sharedInstance.game.camera.comp.Position;
-        var machine = GameServices.Entity.CreateCampObject(id, place).GetObjectInside();
-        if (machine.hasGenerator)
-        {
-            foreach (var food in machine.generator.requirements!.Keys)
-            {
-                GameServices.Entity.CreateCampObject(food, place);
-            }
-        }
-
-        StagePicture.Play(Stage.Current, .1f);
-        UIManager.Instance!.PopupQueue.Clear();
-        UIManager.Instance.HideAllPopups();
-        StagePicture.Play(Stage.Current, 1f);
-        return machine;
-    }
-
-    public static string AddSleeper(string id, GameEntity home)
-    {
-        var minion = GameServices.Entity.CreateCampObject(id, Vector2.Zero);
-        minion.ReplaceHarvester(1);
-        minion.isAvailable = false;
-        minion.AddSleeping(home.uniqueId.id);
-
-        // Its power could open a land, and that news would cover the picture.
-        minion.RemovePower();
-        return minion.uniqueId.id;
     }
 
     private static UIManager EnterCamp(Stage stage)

@@ -3,8 +3,9 @@ using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
+using Quorvel.UI;
 
-namespace Quorvel.UI;
+namespace Quorvel.Shadeforge;
 
 /// <summary>Every piece of the interface in all its states, to look at.</summary>
 public static class UiGallery

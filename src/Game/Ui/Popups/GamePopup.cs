@@ -5,15 +5,8 @@ using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>A popup in the list of <see cref="Screens"/>.</summary>
-public interface IGamePopup : IScreen
-{
-    /// <summary>Something to show in the gallery, for a popup that needs to be told. The camp of a player stands by then.</summary>
-    PopupProperties? CreateExample();
-}
-
 /// <summary>What all popups of the game have in common: they listen only while they are open, and report their buttons.</summary>
-public abstract class GamePopup<TProperties>(string id) : Popup<TProperties>(id), IGamePopup
+public abstract class GamePopup<TProperties>(string id) : Popup<TProperties>(id)
     where TProperties : PopupProperties, new()
 {
     private readonly Hearing hearing = new();
@@ -26,8 +19,6 @@ public abstract class GamePopup<TProperties>(string id) : Popup<TProperties>(id)
         hearing.Stop(this);
         base.Hide(onHided);
     }
-
-    public virtual PopupProperties? CreateExample() => null;
 
     /// <summary>Hears of the entity's changes until the popup goes; which ones, its listener interfaces say.</summary>
     protected void Listen(Entity entity) => hearing.Start(this, entity);

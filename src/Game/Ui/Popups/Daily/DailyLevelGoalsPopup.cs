@@ -37,14 +37,6 @@ public sealed class DailyLevelGoalsPopup() : GamePopup(Id), IDailyLevelGoalsList
 
     public static void Dismiss() => UIManager.Instance?.HidePopup(Id);
 
-    /// <summary>Two wins: one reward taken, one waiting.</summary>
-    public override PopupProperties? CreateExample()
-    {
-        Player.dailyLevelGoals.isFreeRewardClaimed["tier_1"] = true;
-        Player.dailyLevelGoals.wins = 3;
-        return null;
-    }
-
     public void OnDailyLevelGoals(PlayerEntity entity, int wins, Dictionary<string, bool> isVIPRewardClaimed, Dictionary<string, bool> isFreeRewardClaimed) =>
         UpdateContent();
 

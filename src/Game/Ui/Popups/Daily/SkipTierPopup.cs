@@ -13,8 +13,6 @@ public sealed class SkipTierPopup() : GamePopup<SkipTierPopupProperties>(Id), IA
 
     public static void Open(string tier) => UIManager.Instance?.ShowPopup(Id, new SkipTierPopupProperties { tierId = tier });
 
-    public override PopupProperties CreateExample() => new SkipTierPopupProperties { tierId = "tier_3" };
-
     public void OnAnyCurrency(PlayerEntity entity, Dictionary<string, double> dict, Dictionary<string, double> limits) => UpdateSkipButton();
 
     protected override void Build()

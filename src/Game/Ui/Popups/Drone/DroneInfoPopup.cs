@@ -17,8 +17,6 @@ public sealed class DroneInfoPopup() : GamePopup<DroneInfoPopupProperties>(Id)
 
     public static void Open(string upgrade) => UIManager.Instance?.ShowPopup(Id, new DroneInfoPopupProperties { id = upgrade });
 
-    public override PopupProperties CreateExample() => new DroneInfoPopupProperties { id = "drone_speed" };
-
     protected override void Build()
     {
         window = Kit.Window(Node, 860f, "", Close);

@@ -35,12 +35,6 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
     public static void Open(LevelCompletedPopupProperties result) =>
         Stage.Current.Tweens.Call(OpenDelay, () => UIManager.Instance?.ShowPopup(Id, result)).InRealTime();
 
-    public override PopupProperties CreateExample()
-    {
-        Contexts.sharedInstance.game.ReplaceCampRewards("chest_iron", new() { ["tree_1"] = 4, ["fruit_1"] = 12, ["lantern_1"] = 2 });
-        return new LevelCompletedPopupProperties { levelCount = 7, isWin = true };
-    }
-
     protected override void Build()
     {
         winContainer = Node.AddRect("Won").Fill();

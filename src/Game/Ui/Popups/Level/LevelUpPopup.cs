@@ -30,8 +30,6 @@ public sealed class LevelUpPopup() : GamePopup<LevelUpPopupProperties>(Id)
         }
     }
 
-    public override PopupProperties CreateExample() => new LevelUpPopupProperties { level = 5, upgradePoints = 2 };
-
     protected override void Build()
     {
         var window = RewardWindow.Create(Node, 860f, "Level up", ReportAndClose);

@@ -17,13 +17,6 @@ public sealed class FinishGeneratorPopup() : GamePopup<FinishGeneratorPopupPrope
 
     public static void Open(GameEntity machine) => UIManager.Instance?.ShowPopup(Id, new FinishGeneratorPopupProperties { entity = machine });
 
-    public override PopupProperties CreateExample()
-    {
-        var press = ScreenGallery.AddMachine("press");
-        press.AddGenerating(300f, 20f);
-        return new FinishGeneratorPopupProperties { entity = press };
-    }
-
     public void OnGenerating(GameEntity entity, float duration, float generateTime) => Update(duration - generateTime);
 
     public void OnGeneratingRemoved(GameEntity entity) => Close();

@@ -17,8 +17,6 @@ public sealed class GeneratorPopup() : GamePopup<GeneratorPopupProperties>(Id), 
 
     public static void Open(GameEntity machine) => UIManager.Instance?.ShowPopup(Id, new GeneratorPopupProperties { entity = machine });
 
-    public override PopupProperties CreateExample() => new GeneratorPopupProperties { entity = ScreenGallery.AddMachine("oven") };
-
     public void OnGeneratorRequirementProgression(GameEntity entity, Dictionary<string, List<GameEntity>> currentAmounts) => UpdateRequirements();
 
     protected override void Build()

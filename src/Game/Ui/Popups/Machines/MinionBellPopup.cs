@@ -16,13 +16,6 @@ public sealed class MinionBellPopup() : GamePopup<MinionBellPopupProperties>(Id)
 
     public static void Open(GameEntity home) => UIManager.Instance?.ShowPopup(Id, new MinionBellPopupProperties { entity = home });
 
-    public override PopupProperties CreateExample()
-    {
-        var home = ScreenGallery.AddMachine("burrow");
-        home.home.queue.AddRange(((string[])["minion_1", "hog_1", "minion_2"]).Select(id => ScreenGallery.AddSleeper(id, home)));
-        return new MinionBellPopupProperties { entity = home };
-    }
-
     public void OnAnyHarvester(GameEntity entity, int currentStamina) => UpdateContext();
 
     public void OnHome(GameEntity entity, List<string> queue, float timer) => UpdateContext();

@@ -15,8 +15,6 @@ public sealed class ChainInfoPopup() : GamePopup<ChainInfoPopupProperties>(Id)
 
     public static void Open(string chain) => UIManager.Instance?.ShowPopup(Id, new ChainInfoPopupProperties { chainId = chain });
 
-    public override PopupProperties CreateExample() => new ChainInfoPopupProperties { chainId = "Lamp trees" };
-
     protected override void Build()
     {
         window = ListWindow.Create(Node, 981f, "", Close);

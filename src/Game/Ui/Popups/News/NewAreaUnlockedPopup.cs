@@ -38,8 +38,6 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
         UIManager.Instance?.PopupQueue.Add(new PopupQueueEntry(Id, new NewAreaUnlockedPopupProperties(land)) { Delay = Constants.UI.NEWS_DELAY });
     }
 
-    public override PopupProperties CreateExample() => new NewAreaUnlockedPopupProperties(Contexts.sharedInstance.game.GetEntityWithLockedLand(3)!);
-
     protected override void Build()
     {
         var window = RewardWindow.Create(Node, 860f, "New land", close: null);

@@ -24,12 +24,6 @@ public sealed class NewDiscoveryPopup() : GamePopup<NewDiscoveryPopupProperties>
     public static string Describe(IReadOnlyDictionary<string, double> rewards) => "Your Rewards: " + string.Concat(
         rewards.Select(reward => $"{Constants.UI.RichTextSprites.GetCurrencyRichText(reward.Key)}{reward.Value}"));
 
-    public override PopupProperties CreateExample() => new NewDiscoveryPopupProperties
-    {
-        id = "tree_4",
-        rewards = new Dictionary<string, double> { ["gem"] = 5, ["gold"] = 100 },
-    };
-
     protected override void Build()
     {
         var window = RewardWindow.Create(Node, 981f, "New discovery", ReportAndClose);

@@ -29,15 +29,6 @@ public sealed class GenericPopup() : GamePopup<GenericPopupProperties>(Id)
             buttons = [new ButtonData(buttonText, ButtonColor.Green, Dismiss)],
         });
 
-    public override PopupProperties CreateExample() => new GenericPopupProperties
-    {
-        title = "Purchase Failed",
-        description = "There is no store on this device. Nothing was charged.",
-        sprite = Pictures.Get("gem"),
-        showCloseButton = true,
-        buttons = [new ButtonData("OK", ButtonColor.Green, Dismiss), new ButtonData("Tell me more", ButtonColor.Green, Dismiss)],
-    };
-
     protected override void Build()
     {
         window = Kit.Window(Node, 860f, "", Close);
