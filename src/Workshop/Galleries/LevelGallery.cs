@@ -32,6 +32,7 @@ internal static class LevelGallery
         Gallery.Add("level/whole", ShowWhole, afterSeconds: 1.3f);
         Gallery.Add("level/wide", ShowWhole, new Vector2(1920f * 1.85f, 1080f * 1.85f), 1.3f);
         Gallery.Add("level/moods", ShowMoods, new Vector2(2000f, 1400f), .2f);
+        Gallery.Add("level/crowd", ShowCrowd, new Vector2(2000f, 1000f), 1f);
         Gallery.Add("level/sign", ShowSign, new Vector2(600f, 400f));
     }
 
@@ -70,6 +71,22 @@ internal static class LevelGallery
         AddGuard("healer_enemy", 11, 1, 90f).AddEnemySearchState(9f);
         AddGuard("shield_enemy", 11, 7, 0f).AddWarning(9f);
         AddGuard("standard_enemy", 6, 1, 240f).isEnemyTutorialIdleState = true;
+    }
+
+    /// <summary>Guards in the very same place, or nearly, as after an alarm.</summary>
+    private static void ShowCrowd(Stage stage)
+    {
+        GalleryWorld.Create(stage, new Vector2(0f, .2f), .3f);
+        AddBoard([.. Enumerable.Repeat(new string('.', 9), 3)]);
+        AddDrone(4, 0);
+        string[][] crowds = [["standard_enemy", "shield_enemy"], ["standard_enemy", "standard_enemy", "radio_enemy"], ["healer_enemy", "shield_enemy"]];
+        for (var i = 0; i < crowds.Length; i++)
+        {
+            foreach (var kind in crowds[i])
+            {
+                AddGuard(kind, 1 + (3 * i), 1, 70f).AddEnemySearchState(9f);
+            }
+        }
     }
 
     private static void ShowSign(Stage stage)

@@ -62,6 +62,20 @@ public sealed class LevelViewTests : IDisposable
         Assert.Equal(1f, view.Get<SpriteRenderer>()!.Alpha);
     }
 
+    [Fact]
+    public void GuardsWhoStandInEachOtherAreSeenSideBySide()
+    {
+        var guards = new[] { 0f, 90f }.Select(static angle => GameServices.Entity.CreateEnemy("shield_enemy", Vector3.Zero, null, angle, isTutorialLevel: false)).ToArray();
+        world.Play(1f);
+        var pictures = guards.Select(static guard => guard.view.controller.gameObject.GetInChildren<SideStep>()!.Node).ToArray();
+        Assert.InRange(Vector3.Distance(pictures[0].WorldPosition, pictures[1].WorldPosition), .5f, .7f);
+        Assert.All(guards, static guard => Assert.Equal(Vector3.Zero, guard.view.controller.position));
+
+        guards[0].ReplacePosition(new Vector3(5f, 0f, 0f));
+        world.Play(1f);
+        Assert.Equal(5f, pictures[0].WorldPosition.X, .01f);
+    }
+
     public void Dispose() => world.Dispose();
 
     private SceneNode Show(string template, Action<GameEntity>? prepare = null)

@@ -17,8 +17,13 @@ public sealed class EnemyViewController : BaseViewController, IStepped
     /// <summary>Stands over his head.</summary>
     public required SpriteRenderer Mark { get; init; }
 
-    /// <summary>The door that some carry. It is a thing of its own, so that it can stop the drone.</summary>
+    /// <summary>All of him that is seen, but for his sight.</summary>
+    public required SceneNode Figure { get; init; }
+
+    /// <summary>What stops the drone at the door that some carry.</summary>
     public required SceneNode Shield { get; init; }
+
+    public required SceneNode Door { get; init; }
 
     /// <summary>The waves of a radio.</summary>
     public required ClipPlayer Call { get; init; }
@@ -28,12 +33,12 @@ public sealed class EnemyViewController : BaseViewController, IStepped
     public override void Show(Entity entity)
     {
         base.Show(entity);
-        asset = Skins.Put(gameEntity!.enemy.prefab, Node);
+        asset = Skins.Put(gameEntity!.enemy.prefab, Figure);
         animationController = asset.Get<IEnemyAnimationController>();
         animationController?.Show(gameEntity);
         Fov.Initialize(gameEntity);
         Shield.Get<EntityLink>()!.Entity = entity;
-        Shield.Active = gameEntity.isShield;
+        Shield.Active = Door.Active = gameEntity.isShield;
         Steps.Pitch = gameEntity.isShield ? .75f : gameEntity.isRadio ? 1.3f : gameEntity.isHealer ? 1.15f : 1f;
         Step();
         if (gameEntity.isRevivedEnemy)

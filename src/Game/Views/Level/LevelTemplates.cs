@@ -83,33 +83,41 @@ internal static class LevelTemplates
         var shield = new SceneNode("Shield") { Layer = "Shield" };
         shield.Add<EntityLink>();
         shield.Add(new BoxCollider { Size = new Vector2(.14f, .8f), Offset = new Vector2(.4f, 0f) });
-        shield.Add(new SpriteRenderer("Level@shield") { Layer = LevelOrder.Moving, Order = LevelOrder.Actor });
+        var figure = new SceneNode("Figure");
+        figure.Add<SideStep>();
         var sight = new SceneNode("Sight");
         var fan = sight.Add(new FanRenderer(GuardMood.CalmSight) { Order = LevelOrder.Sight });
         var mark = new SceneNode("Mark");
         mark.Add(new Upright(Vector2.Zero));
-        var call = new SceneNode("Call") { Active = false };
+        AddPicture(figure, "Shadow", "guard_shadow", LevelOrder.Shadow).Add(new Upright(guardShadow));
+        mark.Parent = figure;
+        var root = CreateView("Enemy", new EnemyViewController
+        {
+            Fov = sight.Add(new FieldOfViewVisualization(fan) { Resolution = 90f }),
+            Mark = mark.Add(new SpriteRenderer { Layer = LevelOrder.Moving, Order = LevelOrder.Mark }),
+            Figure = figure,
+            Shield = shield,
+            Door = AddPicture(figure, "Door", "shield", LevelOrder.Actor),
+            Steps = sight.Add<Footsteps>(),
+            Call = AddRadioCall(figure),
+        }, "Enemy");
+        root.Add(new CircleCollider { Radius = .3f });
+        root.Add<EnginePhysicsBody>();
+        sight.Parent = root;
+        shield.Parent = root;
+        figure.Parent = root;
+        return root;
+    }
+
+    private static ClipPlayer AddRadioCall(SceneNode parent)
+    {
+        var call = new SceneNode("Call") { Parent = parent, Active = false };
         foreach (var wave in (ReadOnlySpan<string>)["1", "2", "3"])
         {
             AddPicture(call, wave, "radio_call", LevelOrder.Shadow);
         }
 
-        var root = CreateView("Enemy", new EnemyViewController
-        {
-            Fov = sight.Add(new FieldOfViewVisualization(fan) { Resolution = 90f }),
-            Mark = mark.Add(new SpriteRenderer { Layer = LevelOrder.Moving, Order = LevelOrder.Mark }),
-            Shield = shield,
-            Steps = sight.Add<Footsteps>(),
-            Call = call.Add(new ClipPlayer(LevelClips.RadioCall) { HidesAtEnd = true }),
-        }, "Enemy");
-        root.Add(new CircleCollider { Radius = .3f });
-        root.Add<EnginePhysicsBody>();
-        sight.Parent = root;
-        AddPicture(root, "Shadow", "guard_shadow", LevelOrder.Shadow).Add(new Upright(guardShadow));
-        call.Parent = root;
-        shield.Parent = root;
-        mark.Parent = root;
-        return root;
+        return call.Add(new ClipPlayer(LevelClips.RadioCall) { HidesAtEnd = true });
     }
 
     private static SceneNode CreateDeadEnemy()
