@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Shadeforge;
 using Quorvel.UI;
@@ -77,5 +78,30 @@ public sealed class FloatingTests : IDisposable
         void Count() => arrivals++;
     }
 
+    [Fact]
+    public void AKindOfImageMayShowWhatTheCallerTellsAndIsUsedAgain()
+    {
+        var copies = new List<ToldView>();
+        Templates.Add(FloatingImageManager.TemplateFolder + "test", () =>
+        {
+            var root = new RectNode("Test");
+            copies.Add(root.Add(new ToldView()));
+            return root;
+        });
+        foreach (var word in (string[])["first", "second"])
+        {
+            FloatingImageManager.Instance.Fly("test", Vector2.Zero, new Vector2(10f), 1f, scaleDown: true, word);
+            world.Play(2f);
+            Assert.Equal(word, Assert.Single(copies).Told);
+        }
+    }
+
     public void Dispose() => world.Dispose();
+
+    private sealed class ToldView : SceneComponent, IFloatingImageView
+    {
+        public object? Told { get; private set; }
+
+        public void Init(object? metadata) => Told = metadata;
+    }
 }

@@ -26,6 +26,27 @@ internal static class EffectTemplates
             new ParticleStyle("Camp@leaf", 9, 1f) { Width = .5f, Reach = (.2f, .9f), Fall = -.5f, Spin = 3f },
             new ParticleStyle("Camp@spark", 10, .9f) { Width = .6f, Reach = (.2f, .8f), Fall = -1f, Size = (.3f, .8f), Spread = .4f })));
         Templates.Add("FloatingTexts/GenericFloatingText", CreateFloatingText);
+        Templates.AddFamily(FindFloatingImage);
+    }
+
+    /// <summary>Unless something else is registered for them, currencies fly as their icons, and finds of levels as they lay there.</summary>
+    private static Func<SceneNode>? FindFloatingImage(string path)
+    {
+        const float size = 92f;
+        if (!path.StartsWith(FloatingImageManager.TemplateFolder, StringComparison.Ordinal))
+        {
+            return null;
+        }
+
+        var id = path[FloatingImageManager.TemplateFolder.Length..];
+        var name = id == "upoint" ? Constants.Currencies.UPGRADE_POINT : id;
+        var picture = Array.Find(["Icons@" + name, "Level@" + name], Pictures.Has);
+        return picture is null ? null : () =>
+        {
+            var root = new RectNode(id) { SizeDelta = new Vector2(size) };
+            root.Add(new Image { Sprite = Pictures.Get(picture) });
+            return root;
+        };
     }
 
     private static SceneNode CreateFloatingText()

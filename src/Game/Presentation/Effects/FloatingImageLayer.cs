@@ -1,29 +1,26 @@
 using System.Numerics;
 using Quorvel.Engine;
-using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>The images in flight over the interface. They are used again and again.</summary>
+/// <summary>The images in flight over the interface. Those of a kind are used again and again.</summary>
 internal sealed class FloatingImageLayer : SceneComponent, IStepped
 {
-    private const float ImageSize = 92f;
-
     private readonly List<FloatingImage> activeImages = [];
-    private readonly Stack<FloatingImage> free = [];
+    private readonly Dictionary<Template, Stack<FloatingImage>> free = [];
 
     public void Start(
-        Sprite sprite, Vector2 screenStart, Vector2 screenEnd, float spread, float speed, bool scaleDown, object? metadata, Action onArrival)
+        Template kind, Vector2 screenStart, Vector2 screenEnd, float spread, float speed, bool scaleDown, object? metadata, Action onArrival)
     {
-        if (!free.TryPop(out var image))
+        if (!FreeImages(kind).TryPop(out var image))
         {
-            image = new FloatingImage(Node.AddRect("Image", ImageSize, ImageSize));
+            image = new FloatingImage(kind, (RectNode)kind.Create());
+            image.Node.Parent = Node;
         }
 
-        image.Picture.Sprite = sprite;
         (image.Start, image.End) = (ToLayer(screenStart), ToLayer(screenEnd));
         image.Control = image.Start + (RandomSource.Shared.PointInCircle() * spread);
         image.Duration = (Vector2.Distance(image.End, image.Control) + Vector2.Distance(image.Control, image.Start)) / speed;
@@ -55,9 +52,19 @@ internal sealed class FloatingImageLayer : SceneComponent, IStepped
 
             image.Node.Active = false;
             activeImages.RemoveAt(i);
-            free.Push(image);
+            FreeImages(image.Kind).Push(image);
             image.OnArrival?.Invoke();
         }
+    }
+
+    private Stack<FloatingImage> FreeImages(Template kind)
+    {
+        if (!free.TryGetValue(kind, out var images))
+        {
+            free.Add(kind, images = []);
+        }
+
+        return images;
     }
 
     /// <summary>From the display's pixels to units from the layer's middle.</summary>
@@ -68,11 +75,11 @@ internal sealed class FloatingImageLayer : SceneComponent, IStepped
         return (fraction - new Vector2(.5f)) * rect.Size;
     }
 
-    private sealed class FloatingImage(RectNode node)
+    private sealed class FloatingImage(Template kind, RectNode node)
     {
-        public RectNode Node { get; } = node;
+        public Template Kind { get; } = kind;
 
-        public Image Picture { get; } = node.Add(new Image());
+        public RectNode Node { get; } = node;
 
         public Vector2 Start { get; set; }
 

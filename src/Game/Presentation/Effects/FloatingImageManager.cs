@@ -1,13 +1,12 @@
 using System.Numerics;
 using Quorvel.Engine;
-using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>An image that shows something of what the caller tells about it.</summary>
+/// <summary>A part of an image's template that shows something of what the caller tells about it.</summary>
 public interface IFloatingImageView
 {
     void Init(object? metadata);
@@ -15,10 +14,13 @@ public interface IFloatingImageView
 
 /// <summary>
 /// Flies pictures of what was earned to its counter, and tells the counter when one arrives. The parts of the interface
-/// name themselves as targets. What has no target or picture arrives at once.
+/// name themselves as targets. Each kind of image has a template; what has neither that nor a target arrives at once.
 /// </summary>
 public sealed class FloatingImageManager
 {
+    /// <summary>Of the templates, which are named by the ids of their images.</summary>
+    public const string TemplateFolder = "FloatingImages/";
+
     /// <summary>Canvas units a second.</summary>
     private const float Speed = 900f;
 
@@ -55,9 +57,9 @@ public sealed class FloatingImageManager
             return;
         }
 
-        if (SpriteOf(id) is not { } sprite)
+        if (Templates.Find(TemplateFolder + id) is not { } kind)
         {
-            ArriveAtOnce(reachTargetId, amount, $"picture '{id}'");
+            ArriveAtOnce(reachTargetId, amount, $"image '{id}'");
             return;
         }
 
@@ -68,7 +70,7 @@ public sealed class FloatingImageManager
 
         for (var k = 0; k < amount; k++)
         {
-            layer.Start(sprite, start, end, Spread, Speed, scaleDown, metadata, () => TriggerListeners(reachTargetId));
+            layer.Start(kind, start, end, Spread, Speed, scaleDown, metadata, () => TriggerListeners(reachTargetId));
         }
     }
 
@@ -133,14 +135,5 @@ public sealed class FloatingImageManager
         {
             TriggerListeners(target);
         }
-    }
-
-    /// <summary>Currencies look like their icons, finds of levels as they lay there.</summary>
-    private static Sprite? SpriteOf(string id)
-    {
-        var name = id == "upoint" ? Constants.Currencies.UPGRADE_POINT : id;
-        return Pictures.Has("Icons@" + name) ? Pictures.Get("Icons@" + name)
-            : Pictures.Has("Level@" + name) ? Pictures.Get("Level@" + name)
-            : null;
     }
 }

@@ -85,12 +85,8 @@ public sealed class DropItemViewController(SpriteRenderer spriteRenderer) : Base
         if (way > 1f)
         {
             isCollectAnim = false;
-            var item = ConfigManager.GetConfigEntity(gameEntity!)!.dropItemConfig;
-            if (item.campObjects is { Count: > 0 })
-            {
-                FloatingImageManager.Instance.FlyWorld(item.floatingImageId ?? "", LootCounter.Target, Node.WorldPosition.Flat(), 1f, scaleDown: false);
-            }
-
+            var image = ConfigManager.GetConfigEntity(gameEntity!)!.dropItemConfig.floatingImageId ?? "";
+            FloatingImageManager.Instance.FlyWorld(image, LootCounter.Target, Node.WorldPosition.Flat(), 1f, scaleDown: true);
             gameEntity!.isDestroyed = true;
         }
     }
