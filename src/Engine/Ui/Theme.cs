@@ -100,7 +100,6 @@ public static class Theme
         public const float PopupOut = .15f;
         public const float DarkGround = .25f;
         public const float RowDelay = .04f;
-        public const float Toast = .8f;
         public const float Toggle = .15f;
         public const float Badge = .3f;
     }

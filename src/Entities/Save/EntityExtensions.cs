@@ -32,24 +32,49 @@ public static class EntityExtensions
         [.. group.OrderBy(entity => entity.creationIndex).Select(entity => entity.ToDict(componentTypes))];
 
     /// <summary>
-    /// Makes the saved entities anew. When any of them cannot be read none is made, and the error says which entity and
-    /// component is at fault. Components that the context does not know are left out.
+    /// Makes the saved entities anew. When any of them cannot be read none is left, and the error says which entity and
+    /// component is at fault, unless the reader goes on. Components that the context does not know are left out.
     /// </summary>
-    public static List<TEntity> DeserializeGroup<TEntity>(this Context<TEntity> context, IReadOnlyList<JsonElement> list)
+    public static List<TEntity> DeserializeGroup<TEntity>(
+        this Context<TEntity> context, IReadOnlyList<JsonElement> list, SavedEntityReader? reader = null)
         where TEntity : Entity
     {
-        var saved = new List<List<(int Index, IComponent Component)>>(list.Count);
-        for (var i = 0; i < list.Count; i++)
+        reader ??= SavedEntityReader.AllOrNothing;
+        var entities = new List<TEntity>(list.Count);
+        try
         {
-            saved.Add(Located($"Entity {i}", () => ReadComponents(context, ReadMembers(list[i]))));
+            for (var i = 0; i < list.Count; i++)
+            {
+                reader.TryRead($"Entity {i}", () => Make(context, ReadMembers(list[i]), reader, entities));
+            }
+        }
+        catch
+        {
+            entities.ForEach(entity => entity.Destroy());
+            throw;
         }
 
-        return Create(context, saved);
+        return entities;
     }
 
     /// <summary>The same for a single entity.</summary>
-    public static TEntity DeserializeEntity<TEntity>(this Context<TEntity> context, IReadOnlyDictionary<string, JsonElement> dict)
-        where TEntity : Entity => Create(context, [ReadComponents(context, dict)])[0];
+    public static TEntity DeserializeEntity<TEntity>(
+        this Context<TEntity> context, IReadOnlyDictionary<string, JsonElement> dict, SavedEntityReader? reader = null)
+        where TEntity : Entity
+    {
+        var entities = new List<TEntity>(1);
+        try
+        {
+            Make(context, dict, reader ?? SavedEntityReader.AllOrNothing, entities);
+        }
+        catch
+        {
+            entities.ForEach(entity => entity.Destroy());
+            throw;
+        }
+
+        return entities[0];
+    }
 
     /// <summary>-1 when the context has no component of that name.</summary>
     public static int GetComponentIndex(this Context context, string id) => Array.IndexOf(context.ComponentNames, id);
@@ -74,56 +99,31 @@ public static class EntityExtensions
         return members ?? throw new JsonException("it is null");
     }
 
-    private static List<(int Index, IComponent Component)> ReadComponents(Context context, IReadOnlyDictionary<string, JsonElement> members)
+    private static bool Make<TEntity>(
+        Context<TEntity> context, IReadOnlyDictionary<string, JsonElement> members, SavedEntityReader reader, List<TEntity> entities)
+        where TEntity : Entity
     {
-        var components = new List<(int, IComponent)>(members.Count);
+        var entity = context.CreateEntity();
+        entities.Add(entity);
         foreach (var (name, data) in members)
         {
             var index = context.GetComponentIndex(name);
-            if (index >= 0 && Located(name, () => context.DeserializeComponent(index, data)) is { } component)
+            if (index >= 0)
             {
-                components.Add((index, component));
+                reader.TryRead(name, () => Add(entity, index, reader.ReadComponent(context, index, data)));
             }
         }
 
-        return components;
+        return true;
     }
 
-    private static List<TEntity> Create<TEntity>(Context<TEntity> context, List<List<(int Index, IComponent Component)>> saved)
-        where TEntity : Entity
+    private static bool Add(Entity entity, int index, IComponent? component)
     {
-        var entities = new List<TEntity>(saved.Count);
-        try
+        if (component is not null)
         {
-            foreach (var components in saved)
-            {
-                var entity = context.CreateEntity();
-                entities.Add(entity);
-                foreach (var (index, component) in components)
-                {
-                    entity.AddComponent(index, component);
-                }
-            }
-        }
-        catch
-        {
-            // Two entities with the same key, for instance.
-            entities.ForEach(entity => entity.Destroy());
-            throw;
+            entity.AddComponent(index, component);
         }
 
-        return entities;
-    }
-
-    private static T Located<T>(string place, Func<T> read)
-    {
-        try
-        {
-            return read();
-        }
-        catch (Exception error)
-        {
-            throw new JsonException($"{place}: {error.Message}", error);
-        }
+        return component is not null;
     }
 }

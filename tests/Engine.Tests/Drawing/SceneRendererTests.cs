@@ -89,7 +89,7 @@ public class SceneRendererTests
         var (picture, graphic) = (node.Add(new SpriteRenderer("Icons@nowhere")), node.Add(new Shape()));
         node.Destroy();
         (picture.Color, picture.Blend) = (new Color(1f, 0f, 0f, .5f), BlendMode.Add);
-        (graphic.Color, graphic.Material) = (new Color(1f, 0f, 0f), Material.Greyscale);
+        (graphic.Color, graphic.Material) = (new Color(1f, 0f, 0f), Material.Silhouette);
         Assert.Equal(.5f, picture.Alpha);
     }
 

@@ -39,7 +39,7 @@ public sealed class BrokenGraphicTests : IDisposable
     [Fact]
     public void ALayoutThatFailsIsReportedOnce()
     {
-        root.AddRect("Broken").Add(new Unresizable());
+        root.AddRect("Broken").Add(new Unarrangeable());
         stage.Step(.02f);
         stage.Step(.02f);
         Assert.Single(errors.Lines);
@@ -62,8 +62,12 @@ public sealed class BrokenGraphicTests : IDisposable
         protected internal override void PaintContent(SKCanvas canvas, float width, float height) => throw new InvalidOperationException();
     }
 
-    private sealed class Unresizable : SceneComponent, IResizeListener
+    private sealed class Unarrangeable : LayoutGroup
     {
-        public void OnResized() => throw new InvalidOperationException();
+        public override float PreferredWidth => 0f;
+
+        public override float PreferredHeightFor(float width) => 0f;
+
+        internal override void Arrange(RectNode rect) => throw new InvalidOperationException();
     }
 }

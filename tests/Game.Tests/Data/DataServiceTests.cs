@@ -95,7 +95,6 @@ public sealed class DataServiceTests : NewGame
             Play(seconds: 1);
         }
 
-        data.DB.Flush();
         Assert.True(data.DB.HasKey(DataService.OBJECTS));
         Assert.False(File.Exists(Folder.File("vrim_db_backup.db")));
 

@@ -6,6 +6,7 @@ using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
 using Quorvel.Engine.Ui;
+using Quorvel.Framework.Core;
 using Quorvel.Shadeforge;
 using Quorvel.UI;
 
@@ -224,11 +225,11 @@ public sealed class DeveloperToolsTests : IDisposable
         var report = Assert.Single(Directory.GetFiles(folder.Path, "Snapshot*"));
         Assert.Equal(report, AppServices.Settings.GetText("last_snapshot_path"));
 
-        var parts = JsonSerializer.Deserialize<Dictionary<string, byte[]>>(Snapshot.Decompress(File.ReadAllBytes(report)))!;
+        var parts = JsonSerializer.Deserialize<Dictionary<string, byte[]>>(CompressedBlock.Read(File.ReadAllBytes(report)))!;
         Assert.Equal(
             ["EntitySnapshot", "DatabaseSnapshot", "LogSnapshot", "SSSnapshot", "AppSnapshot"],
             parts.Keys.Select(key => key.TrimEnd("0123456789".ToCharArray())));
-        var texts = string.Concat(parts.Values.Select(part => Encoding.Latin1.GetString(Snapshot.Decompress(part))));
+        var texts = string.Concat(parts.Values.Select(part => Encoding.Latin1.GetString(CompressedBlock.Read(part))));
         Assert.DoesNotContain(AppServices.User.GetUserID(), texts);
         Assert.Contains("Player ", texts);
 

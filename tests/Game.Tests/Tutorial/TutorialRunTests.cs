@@ -153,6 +153,17 @@ public sealed class TutorialRunTests : IDisposable
         Assert.Equal(["-:-", "A:one"], shown);
     }
 
+    [Fact]
+    public void WhereThereIsNothingToResumeAllGroupsListenAgain()
+    {
+        var service = Start(Other, Hint);
+        Happen("moved");
+        service.TutorialData.checkpoint = default;
+        service.ResumeLastCheckpoint();
+        Happen("moved");
+        Assert.Equal(["A:one", "-:-", "A:one"], shown);
+    }
+
     private static void Happen(string events)
     {
         foreach (var name in events.Split(' '))

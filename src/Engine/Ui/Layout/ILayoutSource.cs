@@ -7,9 +7,3 @@ public interface ILayoutSource
 
     float PreferredHeightFor(float width);
 }
-
-/// <summary>Hears that its rectangle has another size.</summary>
-public interface IResizeListener
-{
-    void OnResized();
-}

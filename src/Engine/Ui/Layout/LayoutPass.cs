@@ -19,9 +19,7 @@ internal static class LayoutPass
             return;
         }
 
-        var size = rect.Size;
-        var isResized = size != rect.ArrangedSize;
-        rect.ArrangedSize = size;
+        rect.ArrangedSize = rect.Size;
         rect.Get<LayoutGroup>()?.Arrange(rect);
         for (var i = 0; i < rect.Children.Count; i++)
         {
@@ -29,11 +27,6 @@ internal static class LayoutPass
             {
                 Run(child);
             }
-        }
-
-        if (isResized)
-        {
-            Notify(rect);
         }
     }
 
@@ -80,16 +73,5 @@ internal static class LayoutPass
         }
 
         return height < 0f ? rect.Height : height;
-    }
-
-    private static void Notify(RectNode rect)
-    {
-        for (var i = 0; i < rect.Components.Count; i++)
-        {
-            if (rect.Components[i] is IResizeListener listener)
-            {
-                listener.OnResized();
-            }
-        }
     }
 }

@@ -12,24 +12,13 @@ public static class SavedEntities
 {
     /// <summary>Null when the key was never saved.</summary>
     public static List<TEntity>? LoadGroup<TEntity>(this SQLiteDB store, Context<TEntity> context, string key)
-        where TEntity : Entity
-    {
-        if (store.Get<List<JsonElement>?>(key, null) is not { } saved)
-        {
-            return null;
-        }
+        where TEntity : Entity =>
+        store.Get<List<JsonElement>?>(key, null) is { } saved ? context.DeserializeGroup(saved, new Salvage(store, key)) : null;
 
-        var entities = new List<TEntity>(saved.Count);
-        foreach (var element in saved)
-        {
-            if (TryRead(store, key, () => element.Deserialize<Dictionary<string, JsonElement>>()) is { } members)
-            {
-                entities.Add(Create(store, context, key, members));
-            }
-        }
-
-        return entities;
-    }
+    /// <summary>Null when the key was never saved.</summary>
+    public static TEntity? LoadEntity<TEntity>(this SQLiteDB store, Context<TEntity> context, string key)
+        where TEntity : Entity =>
+        store.Get<Dictionary<string, JsonElement>?>(key, null) is { } saved ? context.DeserializeEntity(saved, new Salvage(store, key)) : null;
 
     /// <summary>A list without the values that cannot be read; empty when the key was never saved.</summary>
     /// <param name="store">Where it was saved.</param>
@@ -40,9 +29,10 @@ public static class SavedEntities
     {
         var saved = store.Get<List<JsonElement>?>(key, null);
         var values = new List<T>();
+        var salvage = new Salvage(store, key);
         foreach (var element in saved ?? [])
         {
-            TryRead(store, key, () =>
+            salvage.TryRead(key, () =>
             {
                 values.Add(element.Deserialize<T>(DataJson.Options));
                 return true;
@@ -53,68 +43,49 @@ public static class SavedEntities
         return values;
     }
 
-    /// <summary>Null when the key was never saved.</summary>
-    public static TEntity? LoadEntity<TEntity>(this SQLiteDB store, Context<TEntity> context, string key)
-        where TEntity : Entity =>
-        store.Get<Dictionary<string, JsonElement>?>(key, null) is { } saved ? Create(store, context, key, saved) : null;
-
-    private static TEntity Create<TEntity>(SQLiteDB store, Context<TEntity> context, string key, Dictionary<string, JsonElement> members)
-        where TEntity : Entity
+    /// <summary>Keeps all that can be read.</summary>
+    private sealed class Salvage(SQLiteDB store, string key) : SavedEntityReader
     {
-        var entity = context.CreateEntity();
-        foreach (var (name, data) in members)
+        /// <summary>Without those of its parts that cannot be read.</summary>
+        public override IComponent? ReadComponent(Context context, int index, JsonElement data)
         {
-            var index = context.GetComponentIndex(name);
-            if (index >= 0)
+            while (true)
             {
-                TryRead(store, key, () => Add(entity, index, Read(store, context, key, index, data)));
+                try
+                {
+                    var component = base.ReadComponent(context, index, data);
+                    if (component is not null)
+                    {
+                        RequiredFields.Complete(component);
+                    }
+
+                    return component;
+                }
+                catch (JsonException error) when (JsonPruning.Without(data, error.Path) is { } rest)
+                {
+                    Report(error);
+                    data = rest;
+                }
             }
         }
 
-        return entity;
-    }
-
-    /// <summary>Without those of its parts that cannot be read.</summary>
-    private static IComponent? Read(SQLiteDB store, Context context, string key, int index, JsonElement data)
-    {
-        while (true)
+        public override bool TryRead(string place, Func<bool> read)
         {
             try
             {
-                return context.DeserializeComponent(index, data);
+                return read();
             }
-            catch (JsonException error) when (JsonPruning.Without(data, error.Path) is { } rest)
+            catch (Exception error) when (error is JsonException or EcsException or NotSupportedException)
             {
-                ErrorReporting.RecordException(error);
-                store.KeepDamaged(key);
-                data = rest;
+                Report(error);
+                return false;
             }
         }
-    }
 
-    private static bool Add(Entity entity, int index, IComponent? component)
-    {
-        if (component is null)
-        {
-            return false;
-        }
-
-        RequiredFields.Complete(component);
-        entity.AddComponent(index, component);
-        return true;
-    }
-
-    private static T? TryRead<T>(SQLiteDB store, string key, Func<T> read)
-    {
-        try
-        {
-            return read();
-        }
-        catch (Exception error) when (error is JsonException or EcsException or NotSupportedException)
+        private void Report(Exception error)
         {
             ErrorReporting.RecordException(error);
             store.KeepDamaged(key);
-            return default;
         }
     }
 }

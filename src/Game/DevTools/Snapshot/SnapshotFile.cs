@@ -1,6 +1,7 @@
 using System.Text;
 using System.Text.Json;
 using Quorvel.Engine;
+using Quorvel.Framework.Core;
 
 namespace Quorvel.Shadeforge;
 
@@ -13,7 +14,7 @@ public static class SnapshotFile
     {
         try
         {
-            var report = JsonSerializer.Deserialize<Dictionary<string, byte[]>>(Snapshot.Decompress(File.ReadAllBytes(file)))!;
+            var report = JsonSerializer.Deserialize<Dictionary<string, byte[]>>(CompressedBlock.Read(File.ReadAllBytes(file)))!;
             var saved = JsonSerializer.Deserialize<Dictionary<string, string>>(Read(report, nameof(DatabaseSnapshot)))!;
             using var store = new SQLiteDB(folder);
             foreach (var (key, value) in saved)
@@ -36,5 +37,5 @@ public static class SnapshotFile
     }
 
     private static byte[] Read(Dictionary<string, byte[]> report, string part) =>
-        Snapshot.Decompress(report.First(member => member.Key.StartsWith(part, StringComparison.Ordinal)).Value);
+        CompressedBlock.Read(report.First(member => member.Key.StartsWith(part, StringComparison.Ordinal)).Value);
 }
