@@ -38,7 +38,7 @@ internal sealed class MeasuredGame : IDisposable
 
     public Stage Stage { get; } = Stage.Current = new Stage();
 
-    public string Drawing => window.Drawing;
+    public string Drawing => window.Graphics.Name;
 
     /// <summary>A player's window has the pictures at its own size before the first second is over.</summary>
     public void Resize(Vector2 size)

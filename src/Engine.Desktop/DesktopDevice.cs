@@ -5,7 +5,7 @@ using static SDL.SDL3;
 namespace Quorvel.Engine.Desktop;
 
 /// <summary>Asks the system on which the window is open.</summary>
-internal sealed unsafe class DesktopDevice(string graphics) : Device
+internal sealed unsafe class DesktopDevice(GameWindow window) : Device
 {
     public override string Locale => ReadLocale();
 
@@ -21,11 +21,13 @@ internal sealed unsafe class DesktopDevice(string graphics) : Device
         }
     }
 
-    public override string GraphicsDeviceName { get; } = graphics;
+    public override GraphicsInfo Graphics => window.Graphics;
 
     public override bool Copy(string text) => SDL_SetClipboardText(text);
 
     public override void ShowFile(string path) => SDL_OpenURL(new Uri(Path.GetDirectoryName(path)!).AbsoluteUri);
+
+    public override void Forget() => window.ForgetPlace();
 
     public override void Quit()
     {

@@ -29,8 +29,8 @@ public static class DesktopHost
         var stage = Stage.Current;
         using var window = new GameWindow(game.Title);
         using var sound = new SoundDevice();
-        Device.Current = new DesktopDevice(window.Drawing);
-        EngineLog.Info($"Drawing with {window.Drawing}");
+        Device.Current = new DesktopDevice(window);
+        EngineLog.Info($"Drawing with {window.Graphics.Name}");
         window.UpdateSize(stage.Display);
 
         // A game that hangs must not stay when it is asked to go, nor leave a program without a window behind.

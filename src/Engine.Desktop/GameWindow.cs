@@ -53,7 +53,7 @@ internal sealed unsafe class GameWindow : IDisposable
         KeepAwake(true);
     }
 
-    public string Drawing => canvas.Description;
+    public GraphicsInfo Graphics => canvas.Graphics;
 
     public bool IsMinimized => (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
 
@@ -78,6 +78,8 @@ internal sealed unsafe class GameWindow : IDisposable
 
     /// <summary>Call it whenever the window has another place, size or state.</summary>
     public void NotePlace() => place.Note(window);
+
+    public void ForgetPlace() => place.Erase();
 
     public void UpdateSize(Display display)
     {

@@ -5,7 +5,7 @@ namespace Quorvel.Engine.Desktop;
 /// <summary>Where a window's picture is drawn.</summary>
 internal interface IWindowCanvas : IDisposable
 {
-    string Description { get; }
+    GraphicsInfo Graphics { get; }
 
     SKCanvas Begin(int width, int height);
 

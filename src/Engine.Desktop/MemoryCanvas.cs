@@ -13,7 +13,7 @@ internal sealed unsafe class MemoryCanvas(SDL_Window* window) : IWindowCanvas
     private SDL_Surface* own;
     private nint pixels;
 
-    public string Description => "the processor";
+    public GraphicsInfo Graphics { get; } = new("the processor", IsMultiThreaded: true);
 
     public SKCanvas Begin(int width, int height)
     {

@@ -8,7 +8,10 @@ namespace Quorvel.Engine.Desktop;
 internal sealed unsafe class OpenGlCanvas : IWindowCanvas
 {
     private const uint Rgba8 = 0x8058;
+    private const uint Vendor = 0x1f00;
     private const uint Renderer = 0x1f01;
+    private const uint Version = 0x1f02;
+    private const uint ShadingLanguage = 0x8b8c;
     private static readonly string[] SoftwareRenderers = ["llvmpipe", "softpipe", "swrast", "software rasterizer", "GDI Generic", "Apple Software"];
 
     /// <summary>What Linux shows of a graphics card: its own way, a maker's, and that of Linux inside Windows.</summary>
@@ -27,13 +30,13 @@ internal sealed unsafe class OpenGlCanvas : IWindowCanvas
     private SKSurface? surface;
     private int pictures;
 
-    private OpenGlCanvas(SDL_Window* window, SDL_GLContextState* context, GRContext drawing, string description)
+    private OpenGlCanvas(SDL_Window* window, SDL_GLContextState* context, GRContext drawing, GraphicsInfo graphics)
     {
         this.window = window;
         this.context = context;
         this.drawing = drawing;
         drawing.SetResourceCacheLimit(TextureBudget);
-        Description = description;
+        Graphics = graphics;
 
         // A display may refuse; the loop paces itself either way.
         SDL_GL_SetSwapInterval(1);
@@ -42,7 +45,7 @@ internal sealed unsafe class OpenGlCanvas : IWindowCanvas
     /// <summary>Whether to ask for OpenGL at all: only to find that a processor imitates it costs 60 MB on Linux.</summary>
     public static bool MayExist { get; } = !OperatingSystem.IsLinux() || Array.Exists(GraphicsCards, Path.Exists);
 
-    public string Description { get; }
+    public GraphicsInfo Graphics { get; }
 
     /// <summary>The attributes belong to the window, so they are set before it is made.</summary>
     public static void SetAttributes()
@@ -62,11 +65,11 @@ internal sealed unsafe class OpenGlCanvas : IWindowCanvas
         }
 
         // EGL gives no interface without a function; GLX gives wrong addresses for EGL's names.
-        var description = Describe();
-        using var functions = IsSoftware(description) ? null : GRGlInterface.Create(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
+        var graphics = Describe();
+        using var functions = IsSoftware(graphics.Name) ? null : GRGlInterface.Create(static name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
         if (functions is not null && GRContext.CreateGl(functions) is { } drawing)
         {
-            return new OpenGlCanvas(window, context, drawing, description);
+            return new OpenGlCanvas(window, context, drawing, graphics);
         }
 
         SDL_GL_DestroyContext(context);
@@ -107,10 +110,17 @@ internal sealed unsafe class OpenGlCanvas : IWindowCanvas
         SDL_GL_DestroyContext(context);
     }
 
-    private static string Describe()
+    private static GraphicsInfo Describe()
     {
         var getString = (delegate* unmanaged<uint, byte*>)SDL_GL_GetProcAddress("glGetString"u8);
-        return getString == null ? "OpenGL" : new string((sbyte*)getString(Renderer));
+        if (getString == null)
+        {
+            return new GraphicsInfo("OpenGL", "OpenGL");
+        }
+
+        string Get(uint name) => new((sbyte*)getString(name));
+        var shaders = string.Concat(Get(ShadingLanguage).TakeWhile(static letter => letter != ' ').Where(char.IsAsciiDigit));
+        return new GraphicsInfo(Get(Renderer), "OpenGL", Get(Vendor), Get(Version), int.TryParse(shaders, out var level) ? level : 0);
     }
 
     /// <summary>Without a graphics card our own drawing is twice as fast and needs less memory.</summary>

@@ -96,6 +96,9 @@ internal sealed unsafe class WindowPlace
         }
     }
 
+    /// <summary>Deletes what is kept. Nothing is kept again.</summary>
+    public void Erase() => settings.Erase();
+
     private static SDL_Rect Read(SDL_Window* window)
     {
         SDL_Rect place;

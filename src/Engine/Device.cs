@@ -3,6 +3,16 @@ using System.Net.NetworkInformation;
 
 namespace Quorvel.Engine;
 
+/// <summary>What draws the pictures.</summary>
+/// <param name="Name">The card, or what stands in for it.</param>
+/// <param name="Type">The way to talk to it.</param>
+/// <param name="Vendor">Who made it.</param>
+/// <param name="Version">Of its driver.</param>
+/// <param name="ShaderLevel">The version of its shader language, 460 for 4.60; 0 without one.</param>
+/// <param name="IsMultiThreaded">Several threads draw.</param>
+public sealed record GraphicsInfo(
+    string Name, string Type = "", string Vendor = "", string Version = "", int ShaderLevel = 0, bool IsMultiThreaded = false);
+
 /// <summary>
 /// What only the machine knows or can do. The base class serves without a window; the desktop host replaces
 /// <see cref="Current"/> by one that asks the system.
@@ -21,7 +31,7 @@ public class Device
 
     public virtual bool IsOnline => NetworkInterface.GetIsNetworkAvailable();
 
-    public virtual string GraphicsDeviceName => "none";
+    public virtual GraphicsInfo Graphics { get; } = new("none");
 
     /// <summary>Puts the text on the clipboard; false when the system refuses.</summary>
     public virtual bool Copy(string text)
@@ -41,6 +51,11 @@ public class Device
 
     /// <summary>Shows a file where it lies, so that the user can pass it on.</summary>
     public virtual void ShowFile(string path)
+    {
+    }
+
+    /// <summary>Deletes what the host has kept about the player, and keeps nothing more.</summary>
+    public virtual void Forget()
     {
     }
 

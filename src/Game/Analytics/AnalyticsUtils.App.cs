@@ -34,19 +34,24 @@ public static partial class AnalyticsUtils
         Send(Constants.Analytics.STORAGE_PATH, new() { ["p"] = home.Length > 0 ? path.Replace(home, "~") : path });
     }
 
-    public static void SendDeviceInfoEvent() => Send(Constants.Analytics.DEVICE_INFO, new()
+    public static void SendDeviceInfoEvent()
     {
-        ["graphicsDeviceName"] = Device.Current.GraphicsDeviceName,
-        ["graphicsDeviceType"] = "",
-        ["graphicsDeviceVendor"] = "",
-        ["graphicsDeviceVersion"] = "",
-        ["graphicsMemorySize"] = "",
-        ["graphicsMultiThreaded"] = "",
-        ["graphicsShaderLevel"] = "",
-        ["processorCount"] = Text(Environment.ProcessorCount),
-        ["processorType"] = RuntimeInformation.ProcessArchitecture.ToString(),
-        ["systemMemorySize"] = Text(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024)),
-        ["screen_dpi"] = Text(Stage.Current.Display.DotsPerInch),
-        ["screen_res"] = $"{Stage.Current.Display.Width} x {Stage.Current.Display.Height}",
-    });
+        var graphics = Device.Current.Graphics;
+        Send(Constants.Analytics.DEVICE_INFO, new()
+        {
+            ["graphicsDeviceName"] = graphics.Name,
+            ["graphicsDeviceType"] = graphics.Type,
+            ["graphicsDeviceVendor"] = graphics.Vendor,
+            ["graphicsDeviceVersion"] = graphics.Version,
+            // No system tells it to everybody.
+            ["graphicsMemorySize"] = "",
+            ["graphicsMultiThreaded"] = graphics.IsMultiThreaded.ToString(),
+            ["graphicsShaderLevel"] = Text(graphics.ShaderLevel),
+            ["processorCount"] = Text(Environment.ProcessorCount),
+            ["processorType"] = Machine.Processor is { Length: > 0 } processor ? processor : RuntimeInformation.ProcessArchitecture.ToString(),
+            ["systemMemorySize"] = Text(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / (1024 * 1024)),
+            ["screen_dpi"] = Text(Stage.Current.Display.DotsPerInch),
+            ["screen_res"] = $"{Stage.Current.Display.Width} x {Stage.Current.Display.Height}",
+        });
+    }
 }

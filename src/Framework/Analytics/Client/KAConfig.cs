@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Quorvel.Engine;
 using Quorvel.Framework.Core.App;
 
 namespace Quorvel.Framework.Analytics.Client;
@@ -32,7 +33,7 @@ public sealed class KAConfig
     public string IDFA = "";
     public string ApplicationId = "";
     public string ApplicationVersion = "";
-    public string Device = RuntimeInformation.OSArchitecture.ToString();
+    public string Device = Machine.Model is { Length: > 0 } model ? model : Engine.Device.Current.Graphics.Name;
     public string OS = RuntimeInformation.OSDescription;
     public string Timezone = TimeZoneInfo.Local.GetUtcOffset(DateTimeOffset.Now).ToString("c");
     public Environment Env = Environment.Production;
