@@ -29,6 +29,10 @@ public sealed class AbsentStoreService : AbsentService, IStoreService
 
     public void RestorePurchases() => onRestoreProcessInitialized?.Invoke(false);
 
+    public void SetCustomServerRevenueEventPropertiesFieldsSetter(Func<Dictionary<string, string>, Dictionary<string, string>> setter)
+    {
+    }
+
     public void AddInitializedHandler(Action<IReadOnlyList<StoreProduct>> handler)
     {
     }

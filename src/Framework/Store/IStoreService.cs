@@ -25,6 +25,9 @@ public interface IStoreService : IService
     /// <summary>The goods are in the player's save. Until then the store delivers the purchase again at each start.</summary>
     void CompletePurchase(StoreProduct product);
     void RestorePurchases();
+
+    /// <summary>Lets the game add to what is said about revenue. All are asked; what the last one answers is sent.</summary>
+    void SetCustomServerRevenueEventPropertiesFieldsSetter(Func<Dictionary<string, string>, Dictionary<string, string>> setter);
     void AddInitializedHandler(Action<IReadOnlyList<StoreProduct>> handler);
     void AddInitializeFailedHandler(Action<StoreInitializationFailureReason> handler);
     void AddPurchaseCompleteHandler(Action<StoreProduct> handler);

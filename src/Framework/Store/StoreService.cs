@@ -36,6 +36,9 @@ public sealed class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> cre
 
     /// <summary>Transactions of this run: a store may deliver the same one again.</summary>
     private readonly HashSet<string> completed = [];
+
+    /// <summary>What was delivered, by the token of its receipt, until that is verified.</summary>
+    private readonly Dictionary<string, StoreProduct> verifying = [];
     private Action<IReadOnlyList<StoreProduct>>? onInitialized;
     private Action<StoreInitializationFailureReason>? onInitializeFailed;
     private Action<StoreProduct>? onPurchaseComplete;
@@ -107,7 +110,7 @@ public sealed class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> cre
         if (type == VerificationType.NoVerification)
         {
             logger.Warning("Revenue is reported for a purchase that nobody verified. Make sure that this is the type of verification you want.");
-            TrackRevenue(product);
+            TrackRevenue(product, StoreReceipt.GetReceiptDictionary(product));
         }
         else
         {
@@ -118,7 +121,6 @@ public sealed class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> cre
     /// <summary>No store here gives back what was bought; it delivers by itself what is still open.</summary>
     public void RestorePurchases() => onRestoreProcessInitialized?.Invoke(false);
 
-    /// <summary>Lets the game add to what is said about revenue.</summary>
     public void SetCustomServerRevenueEventPropertiesFieldsSetter(Func<Dictionary<string, string>, Dictionary<string, string>> setter) =>
         customServerRevenueEventFieldsSetter += setter;
 
@@ -208,8 +210,10 @@ public sealed class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> cre
 
     private void Verify(StoreProduct product)
     {
-        var fields = GetServerRevenueEvent(product);
-        var revenue = analyticsService.CreateServerRevenueEvent(KelmAnalyticsAdapter.ID, Amount(product), fields);
+        var receipt = StoreReceipt.GetReceiptDictionary(product);
+        var token = receipt.GetValueOrDefault("receipt", "");
+        verifying[token] = product;
+        var revenue = analyticsService.CreateServerRevenueEvent(KelmAnalyticsAdapter.ID, Amount(product), GetServerRevenueEvent(product, receipt));
         purchaseVerifier!.Verify(
             new Receipt
             {
@@ -218,27 +222,37 @@ public sealed class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> cre
                 appVersion = AppSettings.version,
                 userId = userService.GetUserID(),
                 productId = product.StoreProductDefinition.GoogleProductId,
-                receipt = fields.GetValueOrDefault("receipt", ""),
+                receipt = token,
             },
             Convert.ToBase64String(Encoding.UTF8.GetBytes(QVJson.Serialize(revenue))));
     }
 
     private void OnVerificationFinished(Receipt? receipt, bool isVerified, VerificationError? error)
     {
-        if (isVerified && receipt != null)
+        if (receipt != null)
         {
-            TrackRevenue(Products.FirstOrDefault(
-                product => product.StoreProductDefinition.GoogleProductId == receipt.productId, new(new StoreProductDefinition(receipt.productId))));
+            // Of a receipt from an earlier run only the token is known.
+            var isKnown = verifying.Remove(receipt.receipt, out var product);
+            if (isVerified)
+            {
+                TrackRevenue(
+                    isKnown ? product : Find(receipt.productId),
+                    isKnown ? StoreReceipt.GetReceiptDictionary(product) : new() { ["receipt"] = receipt.receipt, ["signature"] = "" });
+            }
         }
 
         onVerificationComplete?.Invoke(isVerified, receipt, error);
     }
 
-    private void TrackRevenue(StoreProduct product) => analyticsService.TrackRevenue(Amount(product), GetServerRevenueEvent(product));
+    private StoreProduct Find(string storeId) => Products.FirstOrDefault(
+        product => product.StoreProductDefinition.GoogleProductId == storeId, new(new StoreProductDefinition(storeId)));
 
-    private Dictionary<string, string> GetServerRevenueEvent(StoreProduct product)
+    private void TrackRevenue(StoreProduct product, Dictionary<string, string> receipt) =>
+        analyticsService.TrackRevenue(Amount(product), GetServerRevenueEvent(product, receipt));
+
+    private Dictionary<string, string> GetServerRevenueEvent(StoreProduct product, Dictionary<string, string> receipt)
     {
-        var fields = StoreReceipt.GetReceiptDictionary(product);
+        var fields = new Dictionary<string, string>(receipt);
         var definition = product.StoreProductDefinition;
         fields["productId"] = definition.ProductId;
         fields["productStoreId"] = definition.GoogleProductId;

@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Text.Json;
+using Quorvel.Engine;
 using Quorvel.Engine.Time;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Logger;
@@ -198,9 +199,11 @@ public sealed class ShopManager
     /// <summary>The reason's name below helps those whom the player asks for help.</summary>
     private static string Explain(StorePurchaseFailureReason reason)
     {
+        const string unreachable = "The store cannot be reached. Check the connection, then try again.";
         var text = reason switch
         {
-            StorePurchaseFailureReason.NoInternetConnection => "The store cannot be reached. Check the connection, then try again.",
+            StorePurchaseFailureReason.NoInternetConnection => unreachable,
+            StorePurchaseFailureReason.ProductUnavailable when !Device.Current.IsOnline => unreachable,
             StorePurchaseFailureReason.PurchasingUnavailable or StorePurchaseFailureReason.AdapterNotInitialized =>
                 "There is no store on this device. The grove takes gold.",
             StorePurchaseFailureReason.ProductUnavailable => "The store does not have this right now. Try again later.",

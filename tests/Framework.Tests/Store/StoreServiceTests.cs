@@ -22,7 +22,10 @@ public sealed class StoreServiceTests : IDisposable
     private readonly Risk risk = new();
     private readonly List<string> told = [];
     private readonly List<string> heard = [];
+    private readonly StepRecorder recorder;
     private LocalStoreAdapter store = null!;
+
+    public StoreServiceTests() => recorder = new StepRecorder(told);
 
     public void Dispose()
     {
@@ -71,11 +74,15 @@ public sealed class StoreServiceTests : IDisposable
     [Theory]
     [InlineData(VerificationType.AsyncVerification, "verified")]
     [InlineData(VerificationType.NoVerification)]
-    public void RevenueIsReportedOnce(VerificationType type, params string[] verified)
+    public void RevenueIsReportedOnceWithItsPurchase(VerificationType type, params string[] verified)
     {
-        Start().Purchase("gems", type);
+        var transaction = "";
+        var service = Start();
+        service.AddPurchaseCompleteHandler(product => transaction = product.TransactionId);
+        service.Purchase("gems", type);
         risk.Answer("enabled");
         Assert.Equal(["iap_ok ", "gems 99"], told);
+        Assert.Equal((transaction, transaction), (recorder.Revenue["transactionID"], recorder.Revenue["receipt"]));
         Assert.Equal(["bought gems", .. verified], heard);
     }
 
@@ -123,7 +130,7 @@ public sealed class StoreServiceTests : IDisposable
         {
             [typeof(IPersistencyService)] = db,
             [typeof(IUserService)] = new UserService(),
-            [typeof(IAnalyticsService)] = new AnalyticsService([new StepRecorder(told)]),
+            [typeof(IAnalyticsService)] = new AnalyticsService([recorder]),
             [typeof(IOFACIntegrationService)] = risk,
             [typeof(IStoreService)] = service,
         });

@@ -98,6 +98,10 @@ public sealed class ShopManagerTests : IDisposable
         {
         }
 
+        public void SetCustomServerRevenueEventPropertiesFieldsSetter(Func<Dictionary<string, string>, Dictionary<string, string>> setter)
+        {
+        }
+
         public void AddInitializedHandler(Action<IReadOnlyList<StoreProduct>> handler)
         {
         }

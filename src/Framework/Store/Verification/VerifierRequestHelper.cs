@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Http;
+using Quorvel.Framework.Logger;
 
 namespace Quorvel.Framework.Store.Verification;
 
@@ -8,6 +9,7 @@ namespace Quorvel.Framework.Store.Verification;
 internal sealed class VerifierRequestHelper(
     IHttpAdapter adapter, ITaskSchedulerService taskSchedulerService, string url, string payload, Action<VerificationError?> callback)
 {
+    public const string LOG_PREFIX = "[IappVerifier] ";
     private const int MAX_RETRIES = 7;
 
     private readonly ExponentialBackOff backOff = new();
@@ -93,6 +95,8 @@ public sealed class MockVerifier : IVerifier
 {
     private const int RefusedLength = 19;
 
+    private readonly LogWriter logger = QVLogger.GetLogWriter<MockVerifier>();
+
     public event Action<Receipt?, bool, VerificationError?>? OnVerificationFinished;
 
     public void Verify(Receipt? receipt, string serverRevenueEvent)
@@ -103,6 +107,10 @@ public sealed class MockVerifier : IVerifier
         }
 
         var isRefused = receipt.receipt.Length == RefusedLength && long.TryParse(receipt.receipt, out var number) && number is >= 1 and <= 10;
+        logger.Log(
+            LogLevel.Custom,
+            VerifierRequestHelper.LOG_PREFIX + (isRefused ? "Mock server failed to verify receipt: " + receipt.receipt : "Mock Verification successfull."),
+            QVLogger.DEFAULT_MOCK_LOG_COLOR);
         OnVerificationFinished?.Invoke(receipt, !isRefused, isRefused
             ? new VerificationError(VerificationErrorType.Server, "Mock server failed to verify receipt " + receipt.receipt)
             : null);
