@@ -39,14 +39,6 @@ public sealed class ABTestConfigData
     [JsonPropertyName("forcedExitButNotNotifiedTestKeyList")] public List<string> ForcedExitButNotNotifiedTestKeyList { get; set; } = [];
 }
 
-/// <summary>What the application changes for one test.</summary>
-public interface ITestImpl
-{
-    string TestSlug { get; }
-    void RegisterSuccessHandler(ABTestInstanceData instance);
-    void ExitTestHandler(string testKey, string testSlug);
-}
-
 public enum EnumTestImplPolicy
 {
     /// <summary>Takes every test.</summary>

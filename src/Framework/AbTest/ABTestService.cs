@@ -29,7 +29,7 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
     private readonly IAnalyticsService analyticsService = null!;
 
     private readonly Dictionary<string, ITestImpl> testImplMap = [];
-    private QuorvelABTestAPIAdapter adapter = null!;
+    private IABTestAPIAdapter adapter = null!;
 
     public bool IsInABTest => !string.IsNullOrEmpty(current?.TestKey);
     public bool IsABTestLoading { get; private set; }

@@ -6,36 +6,17 @@ using Quorvel.Framework.Logger;
 
 namespace Quorvel.Framework.AbTest;
 
-/// <summary>A refusal; code 10000 when it was made on this device.</summary>
-public sealed record ABTestError(int Code, string Message);
-
-/// <summary>The three calls of the test server. Each ends in exactly one answer on the main thread.</summary>
-public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAdapter, string userId)
+public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAdapter, string userId) : IABTestAPIAdapter
 {
     private const string SERVICE = "ABTest";
 
     private readonly LogWriter logger = QVLogger.GetLogWriter<QuorvelABTestAPIAdapter>();
 
-    /// <param name="isNew">Played for the first time.</param>
-    /// <param name="onAnswer">Gets the test on offer.</param>
-    public void Register(bool isNew, Action<ABTestInstanceData?, ABTestError?> onAnswer)
-    {
-        var request = CreateRequest();
-        request["type"] = isNew ? "NEW_USER" : "EXISTING_USER";
-        Post("register", "/v2/register", request, onAnswer);
-    }
+    public void Register(bool isNew, Action<ABTestInstanceData?, ABTestError?> onAnswer) =>
+        Post("register", "/v2/register", CreateRegisterRequest(userId, isNew), onAnswer);
 
-    /// <param name="testKey">The test.</param>
-    /// <param name="status">Taken or refused.</param>
-    /// <param name="reason">Why it is refused.</param>
-    /// <param name="onAnswer">Gets what the server noted.</param>
-    public void NotifyStatus(string testKey, string status, string? reason, Action<ABTestInstanceData?, ABTestError?> onAnswer)
-    {
-        var request = CreateRequest();
-        request["testInstanceStatus"] = status;
-        request["reason"] = reason;
-        Post("notify-status", $"/v2/test/{Uri.EscapeDataString(testKey)}/notify-status", request, onAnswer);
-    }
+    public void NotifyStatus(string testKey, string status, string? reason, Action<ABTestInstanceData?, ABTestError?> onAnswer) => Post(
+        "notify-status", $"/v2/test/{Uri.EscapeDataString(testKey)}/notify-status", CreateStatusRequest(userId, status, reason), onAnswer);
 
     public void GetTestStatus(string testKey, Action<ABTestInstanceData?, ABTestError?> onAnswer)
     {
@@ -43,6 +24,21 @@ public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAda
         var url = Url($"/v2/test/{Uri.EscapeDataString(testKey)}?appVersion={Uri.EscapeDataString(AppSettings.version)}");
         logger.Info(QVRESTUtils.CreateCallLogString(SERVICE, "GET", Name, url, null, ABTestServiceContextDef.SDK_VERSION));
         httpAdapter.Get(url, Handle(Name, url, onAnswer));
+    }
+
+    internal static JsonObject CreateRegisterRequest(string userId, bool isNew)
+    {
+        var request = CreateRequest(userId);
+        request["type"] = isNew ? "NEW_USER" : "EXISTING_USER";
+        return request;
+    }
+
+    internal static JsonObject CreateStatusRequest(string userId, string status, string? reason)
+    {
+        var request = CreateRequest(userId);
+        request["testInstanceStatus"] = status;
+        request["reason"] = reason;
+        return request;
     }
 
     private void Post(string name, string path, JsonObject request, Action<ABTestInstanceData?, ABTestError?> onAnswer)
@@ -55,7 +51,7 @@ public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAda
 
     private string Url(string path) => address.TrimEnd('/') + path;
 
-    private JsonObject CreateRequest() => new()
+    private static JsonObject CreateRequest(string userId) => new()
     {
         ["appId"] = QVApp.AppID,
         ["appVersion"] = AppSettings.version,
