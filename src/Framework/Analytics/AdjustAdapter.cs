@@ -54,22 +54,17 @@ public sealed class AdjustAdapter(IAdjust adjust) : AbstractAnalyticsAdapter
     private string appToken = "";
     private string? revenueEventToken;
     private Dictionary<string, string>? customEventTokenMap;
+    private bool isStarted;
+    private bool isEnabled;
 
     public override string GetImplementationId() => ID;
 
-    public override void Start()
-    {
-        isReady = SetConfigFromContext(ref appToken, "AdjustAppToken", ConfigOptions.Required)
-            && SetConfigFromContext(ref revenueEventToken, "AdjustRevenueEventToken")
-            && SetConfigFromContext(ref customEventTokenMap, "AdjustCustomEventTokenMap");
-        if (isReady)
-        {
-            adjust.Start(appToken, GetService().Environment is QVEnvironment.DEVELOPMENT or QVEnvironment.TEST, OnAnswer);
-        }
-    }
+    public override void Start() => isReady = SetConfigFromContext(ref appToken, "AdjustAppToken", ConfigOptions.Required)
+        && SetConfigFromContext(ref revenueEventToken, "AdjustRevenueEventToken")
+        && SetConfigFromContext(ref customEventTokenMap, "AdjustCustomEventTokenMap");
 
     public override void TrackRevenue(int amount, IReadOnlyDictionary<string, string>? parameters) =>
-        adjust.TrackEvent((AdjustEvent)CreateServerRevenueEvent(amount, parameters)!);
+        Track((AdjustEvent)CreateServerRevenueEvent(amount, parameters)!);
 
     public override object? CreateServerRevenueEvent(int amount, IReadOnlyDictionary<string, string>? parameters) =>
         new AdjustEvent(revenueEventToken, amount / 100d, parameters?.GetValueOrDefault(PARAMETER__ISO_CURRENCY_CODE) ?? "USD");
@@ -78,7 +73,7 @@ public sealed class AdjustAdapter(IAdjust adjust) : AbstractAnalyticsAdapter
     {
         if (customEventTokenMap?.GetValueOrDefault(eventName) is { } token)
         {
-            adjust.TrackEvent(new AdjustEvent(token));
+            Track(new AdjustEvent(token));
         }
     }
 
@@ -90,11 +85,31 @@ public sealed class AdjustAdapter(IAdjust adjust) : AbstractAnalyticsAdapter
     {
     }
 
-    public override void DestroyAnalyticsData()
+    public override void DestroyAnalyticsData() => Enable(false);
+
+    /// <summary>The service knows nothing of this device before the player allows it.</summary>
+    public override void Enable(bool isEnabled)
     {
+        this.isEnabled = isEnabled && isReady;
+        if (this.isEnabled && !isStarted)
+        {
+            isStarted = true;
+            adjust.Start(appToken, GetService().Environment is QVEnvironment.DEVELOPMENT or QVEnvironment.TEST, OnAnswer);
+        }
+
+        if (isStarted)
+        {
+            adjust.SetEnabled(this.isEnabled);
+        }
     }
 
-    public override void Enable(bool isEnabled) => adjust.SetEnabled(isEnabled);
+    private void Track(AdjustEvent adjustEvent)
+    {
+        if (isEnabled)
+        {
+            adjust.TrackEvent(adjustEvent);
+        }
+    }
 
     private void OnAnswer(string? adId)
     {

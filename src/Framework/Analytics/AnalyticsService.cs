@@ -9,11 +9,10 @@ public sealed class AnalyticsService : AbstractService, IAnalyticsService
     private readonly List<IAnalyticsAdapter> implementations;
     private bool isReady;
 
-    /// <summary>Without a list events go to the collector of this installation; where none is set, nowhere.</summary>
+    /// <summary>Without a list events go to the collector of this installation, if it has one.</summary>
     public AnalyticsService(List<IAnalyticsAdapter>? implementations = null)
     {
-        this.implementations = implementations
-            ?? (ServiceSettings.Get("analytics.address") == null ? [] : [new KelmAnalyticsAdapter(), new AdjustAdapter(new AbsentAdjust())]);
+        this.implementations = implementations ?? [new KelmAnalyticsAdapter(), new AdjustAdapter(new AbsentAdjust())];
         this.implementations.ForEach(adapter => adapter.SetService(this));
     }
 

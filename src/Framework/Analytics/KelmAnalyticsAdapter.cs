@@ -18,7 +18,6 @@ public sealed class KelmAnalyticsAdapter : AbstractAnalyticsAdapter
 
     private readonly KAConfig config = new();
     private IAnalyticsService? heard;
-    private bool isEnabled;
 
     public override string GetImplementationId() => ID;
 
@@ -31,26 +30,19 @@ public sealed class KelmAnalyticsAdapter : AbstractAnalyticsAdapter
     public override void Start()
     {
         isReady = SetConfigFromContext() && KA.IsValidConfig(config);
+        if (isReady)
+        {
+            KA.Init(config);
+        }
+
         Enable(new ComplianceDecisions(ServiceLocator.GetService<IPersistencyService>()).MayGather);
     }
 
     public override void Destroy() => Hear(null);
 
-    public override void TrackEvent(string eventName, IReadOnlyDictionary<string, string>? data)
-    {
-        if (isEnabled)
-        {
-            KA.TrackEvent(eventName, data);
-        }
-    }
+    public override void TrackEvent(string eventName, IReadOnlyDictionary<string, string>? data) => KA.TrackEvent(eventName, data);
 
-    public override void TrackRevenue(int amount, IReadOnlyDictionary<string, string>? parameters)
-    {
-        if (isEnabled)
-        {
-            KA.TrackRevenue(amount, parameters);
-        }
-    }
+    public override void TrackRevenue(int amount, IReadOnlyDictionary<string, string>? parameters) => KA.TrackRevenue(amount, parameters);
 
     public override object? CreateServerRevenueEvent(int amount, IReadOnlyDictionary<string, string>? parameters) =>
         KA.CreateServerRevenueEvent(amount, parameters);
@@ -61,15 +53,8 @@ public sealed class KelmAnalyticsAdapter : AbstractAnalyticsAdapter
 
     public override void DestroyAnalyticsData() => KA.DestroyAnalyticsData();
 
-    /// <summary>Without the player's consent nothing is gathered, not even to be sent later.</summary>
-    public override void Enable(bool isEnabled)
-    {
-        this.isEnabled = isEnabled;
-        if (isEnabled && isReady && KA.config == null)
-        {
-            KA.Init(config);
-        }
-    }
+    /// <summary>Without the player's consent nothing is gathered, not even to be sent later; nor where there is no collector.</summary>
+    public override void Enable(bool isEnabled) => KA.Enable(isEnabled && config.Address != null);
 
     private bool SetConfigFromContext()
     {
@@ -122,7 +107,7 @@ public sealed class KelmAnalyticsAdapter : AbstractAnalyticsAdapter
     /// <summary>The collector learns the advertising id once per installation.</summary>
     private void OnImplementationEvent(AnalyticsImplementationEvent found)
     {
-        if (found is not AdjustAttributionEvent { adId: { } adId } || !isEnabled)
+        if (found is not AdjustAttributionEvent { adId: { } adId } || !KA.IsEnabled)
         {
             return;
         }

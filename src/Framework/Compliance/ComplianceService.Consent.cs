@@ -15,7 +15,7 @@ public sealed partial class ComplianceService
         Translator.SwitchTranslation(currentLocale);
         if (adapter == null)
         {
-            Dialogs.ShowDialog(CreateSettings(showsCCPA: false));
+            Dialogs.ShowDialog(CreateSettings(isCalifornian: false));
             return;
         }
 
@@ -28,17 +28,18 @@ public sealed partial class ComplianceService
         Dialogs.ShowLoading();
         ServiceLocator.GetService<IInstrumentsSDKService>().GetPublicIPAndLocation(
             (_, country, location) => Show((country, location) == ("US", "CA")), () => Show(isCalifornian: false));
-        void Show(bool isCalifornian) => ShowAnswer(CreateSettings(isCalifornian || decisions.CCPA != ConsentStatus.NO_RESPONSE));
+        void Show(bool isCalifornian) => ShowAnswer(CreateSettings(isCalifornian));
     }
 
-    private ComplianceDialog CreateSettings(bool showsCCPA)
+    /// <summary>Who has answered the question about sales may change his mind anywhere.</summary>
+    private ComplianceDialog CreateSettings(bool isCalifornian)
     {
         var buttons = new List<DialogButton>
         {
             new(Phrase("PrivacySettings_TermsOfService"), Theme.Blue, () => OpenPage("tosLink"), "terms", Keeps: true),
             new(Phrase("PrivacySettings_PrivacySettings"), Theme.Blue, () => OpenPage("privacyPolicyLink"), "privacy", Keeps: true),
         };
-        if (showsCCPA)
+        if (isCalifornian || (decisions.CCPA != ConsentStatus.NO_RESPONSE && !options.SkipsCCPA))
         {
             var caption = IsCCPADenied() ? "PrivacySettings_EnableLimitedDataSharing" : "PrivacySettings_DontSellMyPersonalInformation";
             buttons.Add(new(Phrase(caption), Theme.Blue, () => Dialogs.ShowDialog(CreateCCPA()), "unseen"));
@@ -158,10 +159,10 @@ public sealed partial class ComplianceService
     {
         decisions.IsCCPASynced = decisions.IsCCPAAdjustSynced = false;
         decisions.CCPA = status;
+        ApplyConsent();
         EventDispatcher.DispatchEvent("ccpa-consent-change", Payload("ccpa-change-payload-consent-status", status));
         Track("change_ccpa_consent_status", status == ConsentStatus.ACCEPT ? "consent_on" : "consent_off");
         Track("ccpa_consent_notice", "close");
-        ApplyConsent();
         if (status == ConsentStatus.DENY)
         {
             adapter?.DenyCCPA(CreateRequest(), _ => decisions.IsCCPASynced = true, Ignore);

@@ -13,14 +13,27 @@ public sealed partial class ComplianceService
     {
         if (adapter == null)
         {
+            ShowMyFile();
+        }
+        else if (!IsOffline())
+        {
+            Dialogs.ShowDialog(CreateAddress(showsFault: false));
+        }
+    }
+
+    private void ShowMyFile()
+    {
+        try
+        {
             if (options.WriteReadableCopy?.Invoke() is { } file)
             {
                 Device.Current.ShowFile(file);
             }
         }
-        else if (!IsOffline())
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            Dialogs.ShowDialog(CreateAddress(showsFault: false));
+            EngineLog.Error("The player's data could not be written", exception);
+            ShowError();
         }
     }
 
@@ -31,7 +44,7 @@ public sealed partial class ComplianceService
         decisions.WasConsentShown = true;
         return
         [
-            CreateNotice(isFirstNotice: false, isLegalAmended: true), CreateFirstConsent(), CreateConsentChange(), CreateSettings(showsCCPA: true),
+            CreateNotice(isFirstNotice: false, isLegalAmended: true), CreateFirstConsent(), CreateConsentChange(), CreateSettings(isCalifornian: true),
             CreateCCPA(), CreateAddress(showsFault: true), CreateCode("mole@grove.example"), CreateSuccess(), CreateDeleteQuestion(), CreateLastQuestion(),
             CreateFarewell(), CreateError(isConnection: true),
         ];
@@ -133,7 +146,7 @@ public sealed partial class ComplianceService
 
     private void ShowError() => ShowAnswer(CreateError(isConnection: false));
 
-    /// <summary>Tells the player so. A question that he has not answered yet comes back afterwards.</summary>
+    /// <summary>Tells the player so.</summary>
     private bool IsOffline()
     {
         if (Device.Current.IsOnline)
@@ -141,13 +154,19 @@ public sealed partial class ComplianceService
             return false;
         }
 
+        Interrupt(CreateError(isConnection: true));
+        return true;
+    }
+
+    /// <summary>A question that the player has not answered yet comes back afterwards.</summary>
+    private void Interrupt(ComplianceDialog error)
+    {
         if (Dialogs.CurrentDialogType is DialogType.Notice or DialogType.CCPAConsent or DialogType.GDPRConsent)
         {
             Dialogs.PromoteCurrentIntoQueue();
         }
 
-        Dialogs.ShowDialog(CreateError(isConnection: true));
-        return true;
+        Dialogs.ShowDialog(error);
     }
 
     private static bool IsAddress(string text) =>

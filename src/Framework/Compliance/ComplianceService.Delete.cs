@@ -16,6 +16,11 @@ public sealed partial class ComplianceService
         [
             new(Phrase("DeleteMyData_Yes"), Theme.Rose, () =>
             {
+                if (adapter != null && IsOffline())
+                {
+                    return;
+                }
+
                 Track("delete_my_data", "confirm_first");
                 Dialogs.ShowDialog(CreateLastQuestion());
             }),
@@ -67,6 +72,7 @@ public sealed partial class ComplianceService
     {
         decisions.AreTermsAccepted = false;
         decisions.Consent = ConsentStatus.NO_RESPONSE;
+        ApplyConsent();
         Track("delete_my_data", "confirm_second");
         try
         {

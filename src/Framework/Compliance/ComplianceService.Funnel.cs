@@ -1,3 +1,4 @@
+using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Core;
 
@@ -26,7 +27,15 @@ public sealed partial class ComplianceService
             Track("tos_notice", "terms_of_services");
         }
 
-        LegalPages.Open(link);
+        try
+        {
+            LegalPages.Open(link);
+        }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        {
+            EngineLog.Error("A page could not be written", exception);
+            Interrupt(CreateError(isConnection: false));
+        }
     }
 
     private void TrackShown(DialogType dialog)

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvel.Engine;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
@@ -7,6 +8,8 @@ namespace Quorvel.Framework.Compliance;
 /// <summary>Tells the server what the player decided, as soon as there is a connection.</summary>
 public sealed partial class ComplianceService
 {
+    private const DateTimeStyles UniversalTime = DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal;
+
     private void SyncTerms()
     {
         if (adapter == null || !Device.Current.IsOnline || !decisions.AreTermsAccepted)
@@ -14,15 +17,25 @@ public sealed partial class ComplianceService
             return;
         }
 
-        if (!decisions.AreTermsSynced)
+        if (decisions.AreTermsSynced)
         {
-            adapter.AcceptToS(CreateRequest(), _ => decisions.AreTermsSynced = true, Ignore);
+            SyncWhatFollowsTerms();
+            return;
         }
 
+        adapter.AcceptToS(CreateRequest(), _ =>
+        {
+            decisions.AreTermsSynced = true;
+            SyncWhatFollowsTerms();
+        }, Ignore);
+    }
+
+    private void SyncWhatFollowsTerms()
+    {
         SyncConsent();
         if (!decisions.WasLegalVersionSynced)
         {
-            adapter.GetLastAmendedLegal(CreateRequest(), OnFirstLegalVersion, Ignore);
+            adapter!.GetLastAmendedLegal(CreateRequest(), OnFirstLegalVersion, Ignore);
         }
     }
 
@@ -43,18 +56,23 @@ public sealed partial class ComplianceService
         }
     }
 
-    /// <summary>Who accepted the terms after they were last changed, perhaps on another device, need not do so again.</summary>
+    /// <summary>
+    /// Who accepted the terms after they were last changed, perhaps on another device, need not do so again. Only when that is
+    /// known do later starts look for changes.
+    /// </summary>
     private void OnFirstLegalVersion(GetLastAmendedLegalRESTResponse answer)
     {
-        decisions.WasLegalVersionSynced = true;
-        if (!long.TryParse(answer.Version, out var version) || amendedLegalVersions.Contains(answer.Version))
+        if (!long.TryParse(answer.Version, NumberStyles.Integer, CultureInfo.InvariantCulture, out var version) || amendedLegalVersions.Contains(answer.Version))
         {
+            decisions.WasLegalVersionSynced = true;
             return;
         }
 
         adapter!.GetUserData(CreateRequest(), user =>
         {
-            if (DateTime.TryParse(user.Get("policyAcceptedTime"), out var accepted) && version < TimeUtils.ToEpochSeconds(accepted))
+            decisions.WasLegalVersionSynced = true;
+            if (DateTime.TryParse(user.Get("policyAcceptedTime"), CultureInfo.InvariantCulture, UniversalTime, out var accepted)
+                && version < TimeUtils.ToEpochSeconds(accepted))
             {
                 amendedLegalVersions.Add(answer.Version);
                 decisions.AcceptedLegalVersions = amendedLegalVersions;

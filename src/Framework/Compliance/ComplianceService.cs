@@ -180,6 +180,9 @@ public sealed class ComplianceOptions
     /// <summary>The question for consent is for games with ads.</summary>
     public bool SkipsConsent { get; init; } = true;
 
+    /// <summary>Outside California nobody is offered the question about sales.</summary>
+    public bool SkipsCCPA { get; init; }
+
     /// <summary>The ad partners that players consent to. When they change, the game asks again.</summary>
     public IReadOnlyList<string> AdNetworks { get; init; } = [];
 

@@ -53,7 +53,7 @@ internal static class WebClient
     /// <summary>Completes when the whole answer is here.</summary>
     public static async Task<HttpResponseMessage> Send(HttpRequestMessage request, TimeSpan timeout, CancellationToken cancellation)
     {
-        using var limit = CancellationTokenSource.CreateLinkedTokenSource(cancellation);
+        using var limit = WebAccess.Limit(cancellation);
         limit.CancelAfter(timeout);
         try
         {

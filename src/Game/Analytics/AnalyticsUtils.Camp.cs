@@ -11,6 +11,7 @@ public static partial class AnalyticsUtils
         var mergeXp = ConfigManager.GetConfigEntity(entity) is { hasMergeConfig: true } config ? config.mergeConfig.xp : 0;
         var data = new Dictionary<string, string>();
         AddItem(data, entity.id.value);
+        data["item_level"] = data["item_level"] is { Length: > 0 } level ? level : "0";
         data["count"] = Text(count);
         AddStamina(data);
         data["xp_gained "] = Text(mergeXp * (count / 3));

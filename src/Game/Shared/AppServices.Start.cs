@@ -39,6 +39,7 @@ public static partial class AppServices
             {
                 ContextInitializer.Initialize();
                 LoadSecondBatch(sound);
+                Facebook.Initialize();
                 continuation();
             },
             i_dispatchOnce: true);
@@ -56,13 +57,14 @@ public static partial class AppServices
     }
 
     /// <summary>
-    /// Leaves nothing of the player on this device. Nothing more is saved until the program ends. What cannot be deleted does
-    /// not keep the rest.
+    /// Leaves nothing of the player on this device. Nothing more is saved or sent until the program ends. What cannot be deleted
+    /// does not keep the rest.
     /// </summary>
     public static void DeleteDataFromDevice()
     {
         Action[] steps =
         [
+            WebAccess.Close,
             Analytics.DestroyAnalyticsData,
             DB.DeleteAll,
             GameServices.Data.DeleteSavedGame,
@@ -70,6 +72,9 @@ public static partial class AppServices
             ErrorReporting.Reset,
             LogOutput.Erase,
             ReadableCopy.Delete,
+            LegalPages.Delete,
+            Snapshot.DeleteAll,
+            Device.Current.Forget,
         ];
         foreach (var step in steps)
         {
@@ -77,7 +82,7 @@ public static partial class AppServices
             {
                 step();
             }
-            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+            catch (Exception exception)
             {
                 EngineLog.Error("Some data could not be deleted: " + exception.Message);
             }

@@ -7,7 +7,6 @@ using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Database;
 using Quorvel.Framework.Identity;
 using Quorvel.Framework.Services;
-using Quorvel.Framework.Tests.Http;
 
 namespace Quorvel.Framework.Tests.AbTest;
 

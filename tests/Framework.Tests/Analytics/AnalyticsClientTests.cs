@@ -3,7 +3,6 @@ using Quorvel.Framework.Analytics.Client;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Http;
-using Quorvel.Framework.Tests.Http;
 
 namespace Quorvel.Framework.Tests.Analytics;
 
@@ -157,7 +156,9 @@ public sealed class AnalyticsClientTests : IDisposable
     private KAnalytics Start()
     {
         Stage.Current = new Stage();
-        return new KAnalytics(config, new HttpAdapterWebRequestImpl(new RoutineControllerImpl()));
+        var client = new KAnalytics(config, new HttpAdapterWebRequestImpl(new RoutineControllerImpl()));
+        client.Enable(true);
+        return client;
     }
 
     private sealed class Clock : TimeProvider

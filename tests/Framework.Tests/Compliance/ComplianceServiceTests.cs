@@ -1,9 +1,7 @@
-using System.Numerics;
 using System.Text.Json.Nodes;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
-using Quorvel.Engine.Ui;
 using Quorvel.Framework.Analytics;
 using Quorvel.Framework.Compliance;
 using Quorvel.Framework.Core;
@@ -12,28 +10,22 @@ using Quorvel.Framework.Database;
 using Quorvel.Framework.Identity;
 using Quorvel.Framework.Instruments;
 using Quorvel.Framework.Services;
-using Quorvel.Framework.Tests.Http;
+using static Quorvel.Framework.Tests.Compliance.Hands;
 
 namespace Quorvel.Framework.Tests.Compliance;
 
 [Collection(GlobalState.Name)]
 public sealed class ComplianceServiceTests : IDisposable
 {
-    private readonly StoredSettings settings = new();
+    private readonly PrivacyHost host = new();
     private readonly LocalServer server = new();
     private readonly List<string> asked = [];
     private readonly List<string> told = [];
-    private readonly Device device = Device.Current;
     private bool isDeleted;
-    private bool hasBooted;
 
     public void Dispose()
     {
-        ServiceSettings.Values = new Dictionary<string, string>();
-        Device.Current = device;
-        ServiceLocator.Reset();
-        EventDispatcher.Reset();
-        Context.Destroy();
+        host.Dispose();
         server.Dispose();
     }
 
@@ -42,15 +34,15 @@ public sealed class ComplianceServiceTests : IDisposable
     {
         var decisions = Start();
         Steps(30);
-        Assert.False(hasBooted);
+        Assert.False(host.HasBooted);
         Assert.False(decisions.MayGather);
         Press("ACCEPT");
         Steps(5);
-        Assert.True(hasBooted && decisions.MayGather);
+        Assert.True(host.HasBooted && decisions.MayGather);
 
         Start();
         Steps(5);
-        Assert.True(hasBooted);
+        Assert.True(host.HasBooted);
     }
 
     [Fact]
@@ -90,7 +82,7 @@ public sealed class ComplianceServiceTests : IDisposable
     [InlineData("nothing", "Something went wrong")]
     public void TheServerIsBelievedOnlyWhenItSigns(string answer, string title)
     {
-        ServiceSettings.Values = new Dictionary<string, string> { ["compliance.address"] = server.Address, ["compliance.key"] = "secret" };
+        ServiceSettings.Values = new Dictionary<string, string> { ["compliance.address"] = server.Address, ["compliance.key"] = PrivacyHost.Secret };
         server.Handle = (path, body) =>
         {
             lock (asked)
@@ -102,7 +94,7 @@ public sealed class ComplianceServiceTests : IDisposable
             {
                 "nothing" => null,
                 "half" => """{"status": "ok", "userda""",
-                _ => Answer(JsonNode.Parse(body)!, answer == "signed" ? "secret" : "other"),
+                _ => PrivacyHost.Answer(body, answer == "signed" ? PrivacyHost.Secret : "other"),
             };
         };
         Start();
@@ -135,9 +127,47 @@ public sealed class ComplianceServiceTests : IDisposable
         Steps(2);
         TapLink("tosLink");
         Press("OK");
-        Assert.False(hasBooted);
+        Assert.False(host.HasBooted);
         Press("ACCEPT");
-        Assert.True(hasBooted);
+        Assert.True(host.HasBooted);
+    }
+
+    [Fact]
+    public void WhoCannotReadTheTermsIsToldSoAndAskedAgain()
+    {
+        using var folder = new TemporaryFolder();
+        PlayerFolder.Current = folder.Path;
+        Directory.CreateDirectory(folder.File("terms-of-service.html"));
+        Start();
+        Steps(2);
+        TapLink("tosLink");
+        Assert.NotNull(Find("Something went wrong"));
+        Press("OK");
+        Press("ACCEPT");
+        Assert.True(host.HasBooted);
+    }
+
+    /// <summary>The disk may be full, or something may be wrong that nobody thought of.</summary>
+    [Theory]
+    [InlineData(typeof(IOException), true)]
+    [InlineData(typeof(UnauthorizedAccessException), true)]
+    [InlineData(typeof(InvalidOperationException), false)]
+    public void AFaultInAnAnswerGivesTheGameBack(Type fault, bool isTold)
+    {
+        Start(writeCopy: () => throw (Exception)Activator.CreateInstance(fault)!);
+        Press("ACCEPT");
+        ServiceLocator.GetService<IComplianceService>().ShowPrivacyPolicySettings();
+        if (isTold)
+        {
+            Press("SHOW MY DATA");
+            Press("OK");
+        }
+        else
+        {
+            Assert.Throws(fault, () => Press("SHOW MY DATA"));
+        }
+
+        Assert.False(Stage.Current.Root.Find("ComplianceCanvas")!.Active);
     }
 
     [Theory]
@@ -175,118 +205,11 @@ public sealed class ComplianceServiceTests : IDisposable
         Assert.Equal(isAsked, Find("Decline") != null);
     }
 
-    private static Label? Find(string text)
-    {
-        var labels = new List<Label>();
-        Stage.Current.Root.CollectInChildren(labels, includeInactive: false);
-        return labels.Find(label => label.Text == text);
-    }
-
-    private static void Press(string caption)
-    {
-        Steps(2);
-        var node = Find(caption)?.Node;
-        while (node != null && node.Get<Button>() == null)
+    private ComplianceDecisions Start(string? partners = null, Func<string>? writeCopy = null) => host.Start(
+        new ComplianceOptions
         {
-            node = node.Parent;
-        }
-
-        Assert.True(node != null, $"There is no button '{caption}'.");
-        node.Get<Button>()!.Click();
-        Steps(2);
-    }
-
-    private static void Type(string title, string text)
-    {
-        var field = Find(title)!.Node.Parent!.Find("Field")!.Get<TextField>()!;
-        field.Text = "";
-        field.OnTyped(text);
-        Steps(2);
-    }
-
-    private static void TapLink(string link)
-    {
-        var ui = UiRoot.Of(Stage.Current);
-        for (var point = Vector2.Zero; point.Y < 4000f; point = point.X < 4000f ? point with { X = point.X + 10f } : new Vector2(0f, point.Y + 10f))
-        {
-            if (ui.Input.Find(point) is Label label && label.FindLink(point) == link)
-            {
-                ui.Input.Down(0, point);
-                ui.Input.Up(0, point);
-                return;
-            }
-        }
-
-        Assert.Fail("There is no such link.");
-    }
-
-    private static void Steps(int count)
-    {
-        for (var i = 0; i < count; i++)
-        {
-            Stage.Current.Step(1 / 60f);
-        }
-    }
-
-    private static void Until(Func<bool> isTrue)
-    {
-        for (var i = 0; !isTrue(); i++)
-        {
-            Assert.True(i < 5000, "It did not happen.");
-            Steps(1);
-            Thread.Sleep(1);
-        }
-    }
-
-    private ComplianceDecisions Start(string? partners = null)
-    {
-        hasBooted = false;
-        ServiceLocator.Reset();
-        EventDispatcher.Reset();
-        Context.Destroy();
-        Stage.Current = new Stage();
-        ContextBuilder.Create().BeginContext(AnalyticsServiceConsts.Context.NAME).EndContext().BeginContext(CoreAppConsts.Context.NAME).EndContext();
-        EventDispatcher.AddEventListener(ComplianceServiceConsts.BOOT_COMPLETE, (_, _) => hasBooted = true);
-        var store = new PersistencyService(new DevicePrefsAdapter(settings));
-        ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>
-        {
-            [typeof(IPersistencyService)] = store,
-            [typeof(IUserService)] = new UserService(),
-            [typeof(IAnalyticsService)] = new AnalyticsService([new StepRecorder(told)]),
-            [typeof(IInstrumentsSDKService)] = new AbsentInstrumentsSDKService(),
-            [typeof(IComplianceService)] = new ComplianceService(new ComplianceOptions
-            {
-                AsksPlayer = true, SkipsConsent = partners == null, AdNetworks = partners?.Split(' ') ?? [], DeleteDataFromDevice = () => isDeleted = true,
-            }),
-        });
-        return new ComplianceDecisions(store);
-    }
-
-    private static string Answer(JsonNode request, string secret)
-    {
-        var data = new JsonObject();
-        foreach (var key in (string[])["appId", "appVersion", "language", "platform", "sdkVersion", "userId"])
-        {
-            data[key] = request[key]?.ToString() ?? "";
-        }
-
-        var answer = new UserDataResponse
-        {
-            Status = "ok",
-            ResponseTimestamp = 5,
-            UserData = data.ToDictionary(pair => pair.Key, pair => System.Text.Json.JsonSerializer.SerializeToElement(pair.Value)),
-        };
-        answer.Header = Convert.ToBase64String(System.Text.Encoding.UTF8.GetBytes(MD5Tool.CalculateMD5Hash(answer.CreateValidationString(secret)!)));
-        return QVJson.Serialize(answer);
-    }
-
-    private sealed class TestDevice : Device
-    {
-        public Action? Quitting { get; init; }
-        public bool HasConnection { get; init; } = true;
-        public string Place { get; set; } = "en_US";
-        public override string Locale => Place;
-        public override bool IsOnline => HasConnection;
-        public override void Quit() => Quitting?.Invoke();
-    }
+            AsksPlayer = true, SkipsConsent = partners == null, AdNetworks = partners?.Split(' ') ?? [], DeleteDataFromDevice = () => isDeleted = true,
+            WriteReadableCopy = writeCopy,
+        },
+        new StepRecorder(told));
 }

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Quorvel.Engine;
+using Quorvel.Engine.Storage;
 using Quorvel.Framework.Compliance;
 
 namespace Quorvel.Framework.Tests.Compliance;
@@ -19,6 +20,7 @@ public sealed class ComplianceTextTests : IDisposable
     [InlineData("de_AT", "DE", "German")]
     [InlineData("fr_FR", "FR", "French")]
     [InlineData("pt_BR", "EN", "Portuguese")]
+    [InlineData("kok_IN", "EN", "English")]
     public void PlayersReadTheirLanguageOrEnglish(string locale, string table, string name)
     {
         Translator.SwitchTranslation(locale);
@@ -49,6 +51,8 @@ public sealed class ComplianceTextTests : IDisposable
     [InlineData("kelmPrivacyPolicyLink")]
     public void ShippedPagesLeadToEachOther(string link)
     {
+        using var folder = new TemporaryFolder();
+        PlayerFolder.Current = folder.Path;
         var device = Device.Current;
         var browser = new Browser();
         Device.Current = browser;

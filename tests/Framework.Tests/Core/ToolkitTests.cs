@@ -6,7 +6,6 @@ using Quorvel.Framework.Crash;
 using Quorvel.Framework.Http;
 using Quorvel.Framework.Logger;
 using Quorvel.Framework.Services;
-using Quorvel.Framework.Tests.Http;
 
 namespace Quorvel.Framework.Tests.Core;
 

@@ -10,7 +10,6 @@ using Quorvel.Framework.Database;
 using Quorvel.Framework.Instruments;
 using Quorvel.Framework.Services;
 using Quorvel.Framework.Tests.Compliance;
-using Quorvel.Framework.Tests.Http;
 
 namespace Quorvel.Framework.Tests.Instruments;
 

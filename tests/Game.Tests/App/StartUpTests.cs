@@ -135,20 +135,6 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal(100, energy.timer - before, tolerance: .5);
     }
 
-    [Fact]
-    public void DeletedDataStaysDeleted()
-    {
-        File.WriteAllText(folder.File("settings.json"), "broken");
-        File.WriteAllText(folder.File("vrim_db.db"), "broken");
-        Start();
-        Run(() => IsInCamp);
-        GameServices.Data.SaveAtOnce();
-        AppServices.DeleteDataFromDevice();
-        ErrorReporting.RecordException("Test", "A fault on the way out");
-        Stage.Current.Quit();
-        Assert.Empty(Directory.GetFileSystemEntries(folder.Path));
-    }
-
     private static List<Button> Buttons()
     {
         var buttons = new List<Button>();

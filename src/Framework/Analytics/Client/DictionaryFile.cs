@@ -45,7 +45,7 @@ public sealed class DictionaryFile
 
     public void SetLong(string name, long value) => data[name] = value.ToString(CultureInfo.InvariantCulture);
 
-    public void Remove(string name) => data.Remove(name);
+    public bool Remove(string name) => data.Remove(name);
 
     /// <summary>Leaves the old store or the new one, whole.</summary>
     public void Write()
@@ -64,9 +64,10 @@ public sealed class DictionaryFile
         }
     }
 
-    public static void Delete(string path)
+    public void Delete()
     {
-        foreach (var file in new[] { path, path + NEW, path + ".signature", path + ".signature" + NEW })
+        data.Clear();
+        foreach (var file in new[] { filePath, filePath + NEW, signaturePath, signaturePath + NEW })
         {
             File.Delete(file);
         }

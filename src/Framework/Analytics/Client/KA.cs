@@ -4,7 +4,7 @@ using Quorvel.Framework.Logger;
 
 namespace Quorvel.Framework.Analytics.Client;
 
-/// <summary>The way to the analytics client. Until it is started, everything given to it is dropped.</summary>
+/// <summary>The way to the analytics client. Until it is started and switched on, everything given to it is dropped.</summary>
 public static class KA
 {
     private static readonly LogWriter logger = QVLogger.GetLogWriter(typeof(KA));
@@ -27,6 +27,9 @@ public static class KA
             instance = new KAnalytics(config, new HttpAdapterWebRequestImpl(new RoutineControllerImpl()));
         }
     }
+
+    /// <summary>For a game that starts anew in the same process.</summary>
+    public static void Reset() => instance = null;
 
     public static bool IsValidConfig(KAConfig config)
     {
@@ -69,7 +72,14 @@ public static class KA
         client.TrackAttribution(attributionId, idfa);
     }
 
+    public static bool IsEnabled => instance?.IsEnabled == true;
+
+    /// <summary>What the collector has not taken yet.</summary>
+    public static IReadOnlyList<Event> PendingEvents => instance?.PendingEvents ?? [];
+
     public static bool HasPendingEvents() => instance?.HasPendingEvents() == true;
+
+    public static void Enable(bool isEnabled) => instance?.Enable(isEnabled);
 
     public static void DestroyAnalyticsData() => instance?.DestroyAnalyticsData();
 

@@ -5,8 +5,8 @@ using Quorvel.Framework.Logger;
 namespace Quorvel.Framework.Analytics.Client;
 
 /// <summary>
-/// The client at work: it notes installation and logins, counts sessions and hands every event to the buffer. Once its
-/// data is destroyed it stays silent until the program ends.
+/// The client at work: it notes installation and logins, counts sessions and hands every event to the buffer. It does so only
+/// while it is switched on. Once its data is destroyed it stays silent until the program ends.
 /// </summary>
 public sealed class KAnalytics
 {
@@ -19,10 +19,11 @@ public sealed class KAnalytics
     private readonly DictionaryFile store;
     private readonly IBuffer buffer;
     private readonly SceneAdapter hook;
-    private Session session;
+
+    /// <summary>None while the client is off.</summary>
+    private Session? session;
     private bool isPaused;
     private bool isTerminated;
-    private bool analyticsDataDestroyed;
 
     public KAnalytics(KAConfig config, IHttpAdapter http)
     {
@@ -34,6 +35,28 @@ public sealed class KAnalytics
         buffer = config.bufferType == BufferType.SYNC ? new BufferSync(path, vector, config, http) : new BufferAsync(path, vector, config, http);
         hook = Stage.Current.Add("_kelm_analytics").Add<SceneAdapter>();
         hook.AddListeners(OnPause, Terminate);
+    }
+
+    public KAConfig config { get; }
+    public bool IsEnabled => session != null;
+    public IReadOnlyList<Event> PendingEvents => buffer.PendingEvents;
+
+    /// <summary>Switched off, it forgets what waits and all sessions; it remembers only that this installation is known.</summary>
+    public void Enable(bool isEnabled)
+    {
+        if (isTerminated || (isEnabled && IsEnabled))
+        {
+            return;
+        }
+
+        if (!isEnabled)
+        {
+            session = null;
+            buffer.Clear();
+            Session.Forget(store);
+            return;
+        }
+
         session = new Session(store);
         if (!store.HasKey(INSTALL_SENT))
         {
@@ -45,19 +68,17 @@ public sealed class KAnalytics
         Send(EventType.LOGIN);
     }
 
-    public KAConfig config { get; }
-
     public void TrackEvent(string eventName, IReadOnlyDictionary<string, string>? parameters) => Send(EventType.EVENT, parameters, eventName);
 
     public void TrackRevenue(int amount, IReadOnlyDictionary<string, string>? parameters) => Send(EventType.REVENUE, parameters, amount: amount);
 
     /// <summary>For the verification of a purchase, which sends it itself.</summary>
     public Event? CreateServerRevenueEvent(int amount, IReadOnlyDictionary<string, string>? parameters) =>
-        analyticsDataDestroyed ? null : EventFactory.CreateEvent(session, EventType.SERVER_REVENUE, parameters, null, amount, config);
+        session == null ? null : EventFactory.CreateEvent(session, EventType.SERVER_REVENUE, parameters, null, amount, config);
 
     public void TrackAttribution(string attributionId, string advertisingId)
     {
-        if (analyticsDataDestroyed || config.Address == null)
+        if (session == null)
         {
             return;
         }
@@ -68,25 +89,18 @@ public sealed class KAnalytics
             logger.Debug($"Attribution sending results in {(error == HttpError.None && text == "ok" ? "success" : "fail")}."));
     }
 
-    public bool HasPendingEvents() => !analyticsDataDestroyed && buffer.HasPendingEvents();
-
     public void DestroyAnalyticsData()
     {
-        if (analyticsDataDestroyed)
-        {
-            return;
-        }
-
+        Enable(false);
         Terminate();
-        analyticsDataDestroyed = true;
-        DictionaryFile.Delete(Path.Combine(config.Folder, STORE));
-        File.Delete(Path.Combine(config.Folder, BUFFER));
-        File.Delete(Path.Combine(config.Folder, BUFFER + ".tmp"));
+        store.Delete();
     }
+
+    public bool HasPendingEvents() => buffer.HasPendingEvents();
 
     private void Send(EventType type, IReadOnlyDictionary<string, string>? parameters = null, string? eventName = null, int amount = 0)
     {
-        if (!analyticsDataDestroyed && !isTerminated)
+        if (session != null)
         {
             buffer.Send(EventFactory.CreateEvent(session, type, parameters, eventName, amount, config));
         }
@@ -100,6 +114,11 @@ public sealed class KAnalytics
         }
 
         isPaused = pauses;
+        if (session == null)
+        {
+            return;
+        }
+
         if (isPaused)
         {
             session.EndSession();
@@ -122,7 +141,8 @@ public sealed class KAnalytics
         }
 
         isTerminated = true;
-        session.EndSession();
+        session?.EndSession();
+        session = null;
         buffer.DestroyBuffer();
         hook.RemoveListeners();
         hook.Node.Destroy();

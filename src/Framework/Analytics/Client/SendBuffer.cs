@@ -15,8 +15,14 @@ public interface IBuffer
     /// <summary>Sends what waits from earlier.</summary>
     void KickQueue();
 
+    /// <summary>Forgets what waits, on disk too.</summary>
+    void Clear();
+
     void DestroyBuffer();
     bool HasPendingEvents();
+
+    /// <summary>Oldest first.</summary>
+    IReadOnlyList<Event> PendingEvents { get; }
 }
 
 /// <summary>
@@ -44,6 +50,7 @@ public abstract class AbstractBuffer : IBuffer
         Load();
     }
 
+    public IReadOnlyList<Event> PendingEvents => events;
     protected LogWriter logger { get; }
 
     public void Send(Event taskEvent)
@@ -72,10 +79,16 @@ public abstract class AbstractBuffer : IBuffer
 
         isInProgress = true;
         var head = events[0];
-        http.Post(address, QVJson.Serialize(head), (text, error, _, _, _) => OnAnswer(error == HttpError.None && text == "ok"));
+        http.Post(address, QVJson.Serialize(head), (text, error, _, _, _) => OnAnswer(head, error == HttpError.None && text == "ok"));
     }
 
     public bool HasPendingEvents() => events.Count > 0;
+
+    public void Clear()
+    {
+        events.Clear();
+        Persist();
+    }
 
     public virtual void DestroyBuffer()
     {
@@ -87,11 +100,18 @@ public abstract class AbstractBuffer : IBuffer
 
     protected Event[] Snapshot() => [.. events];
 
-    /// <summary>Replaces the file as a whole.</summary>
+    /// <summary>Replaces the file as a whole. Without events there is none.</summary>
     protected void WriteToFile(Event[] waiting)
     {
         try
         {
+            if (waiting.Length == 0)
+            {
+                File.Delete(path + ".tmp");
+                File.Delete(path);
+                return;
+            }
+
             using (var writer = new EncryptedLocalWriter(path + ".tmp", config.FileKey[..32], vector))
             {
                 foreach (var entry in waiting)
@@ -108,7 +128,7 @@ public abstract class AbstractBuffer : IBuffer
         }
     }
 
-    private void OnAnswer(bool isDelivered)
+    private void OnAnswer(Event head, bool isDelivered)
     {
         isInProgress = false;
         config.isSDKOnline = isDelivered ? "1" : "0";
@@ -117,7 +137,12 @@ public abstract class AbstractBuffer : IBuffer
             return;
         }
 
-        if (isDelivered)
+        if (events.Count == 0 || !ReferenceEquals(events[0], head))
+        {
+            // It was forgotten on its way.
+            KickQueue();
+        }
+        else if (isDelivered)
         {
             events.RemoveAt(0);
             Persist();

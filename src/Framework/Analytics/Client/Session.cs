@@ -7,6 +7,10 @@ public sealed class Session
 {
     public const int IS_NEW_SESSION_AFTER_SECS = 300;
 
+    private const string INDEX = "lastSessionIndex";
+    private const string START = "lastSessionStartTime";
+    private const string END = "lastSessionEndTime";
+
     private readonly DictionaryFile store;
     private readonly long index;
     private readonly long start;
@@ -14,16 +18,16 @@ public sealed class Session
     public Session(DictionaryFile store)
     {
         this.store = store;
-        index = store.GetLong("lastSessionIndex");
-        start = store.GetLong("lastSessionStartTime");
+        index = store.GetLong(INDEX);
+        start = store.GetLong(START);
         if (!IsAdjacentSession() || start < 1)
         {
             index++;
             start = TimeUtils.GetTime();
-            store.SetLong("lastSessionStartTime", start);
+            store.SetLong(START, start);
         }
 
-        store.SetLong("lastSessionIndex", index);
+        store.SetLong(INDEX, index);
         store.Write();
     }
 
@@ -33,9 +37,18 @@ public sealed class Session
 
     public void EndSession()
     {
-        store.SetLong("lastSessionEndTime", TimeUtils.GetTime());
+        store.SetLong(END, TimeUtils.GetTime());
         store.Write();
     }
 
-    private bool IsAdjacentSession() => TimeUtils.GetTime() - store.GetLong("lastSessionEndTime") < IS_NEW_SESSION_AFTER_SECS;
+    public static void Forget(DictionaryFile store)
+    {
+        // Each is to be removed, whether or not the others are there.
+        if (store.Remove(INDEX) | store.Remove(START) | store.Remove(END))
+        {
+            store.Write();
+        }
+    }
+
+    private bool IsAdjacentSession() => TimeUtils.GetTime() - store.GetLong(END) < IS_NEW_SESSION_AFTER_SECS;
 }

@@ -93,13 +93,20 @@ public sealed class ComplianceDialogController : SceneComponent
         Node.Active = CurrentDialogType != DialogType.None;
     }
 
+    /// <summary>A fault in an answer must not leave the shade over the game.</summary>
     private void Answer(Action answer)
     {
         Clear();
-        answer();
-        if (CurrentDialogType == DialogType.None && !loading.Active)
+        try
         {
-            Dequeue();
+            answer();
+        }
+        finally
+        {
+            if (CurrentDialogType == DialogType.None && !loading.Active)
+            {
+                Dequeue();
+            }
         }
     }
 

@@ -42,7 +42,15 @@ public static partial class LegalPages
         Device.Current.OpenPage(FileOf(page));
     }
 
-    private static string FileOf(string page) => Path.Combine(Path.GetTempPath(), $"shadeforge-{page}.html");
+    public static void Delete()
+    {
+        foreach (var page in Pages.Values)
+        {
+            File.Delete(FileOf(page));
+        }
+    }
+
+    private static string FileOf(string page) => Path.Combine(PlayerFolder.Current, page + ".html");
 
     /// <summary>Browsers do not show Markdown. The pages lead to each other, so each needs the others beside it.</summary>
     private static void Write(string page)

@@ -87,7 +87,7 @@ public sealed class Translator
     }
 
     private static (string? Table, string? Language, string? Locale, string? Font) OfLocale(string locale) =>
-        Tables.FirstOrDefault(found => locale.StartsWith(found.Locale, StringComparison.OrdinalIgnoreCase));
+        Tables.FirstOrDefault(found => $"{locale}_".StartsWith(found.Locale + "_", StringComparison.OrdinalIgnoreCase));
 
     private static (string? Table, string? Language, string? Locale, string? Font) OfLanguage(string language) =>
         Tables.FirstOrDefault(found => found.Language == language);

@@ -2,6 +2,8 @@ using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using Quorvel.Engine.Storage;
+using Quorvel.Framework.Analytics.Client;
+using Quorvel.Framework.Core;
 
 namespace Quorvel.Shadeforge;
 
@@ -11,6 +13,7 @@ public static class ReadableCopy
     private static readonly string[] Rows =
     [
         DataService.PLAYER_DATA, DataService.QUESTS, DataService.CAMP_REWARDS, DataService.OBJECTS, DataService.DEAD_TILES, DataService.UNLOCKED_TILES,
+        SQLiteTutorialPersistency.KEY,
     ];
 
     private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
@@ -32,6 +35,7 @@ public static class ReadableCopy
             copy[row] = GameServices.Data.DB.Get<JsonNode?>(row, null)?.DeepClone();
         }
 
+        copy["events that wait for their collector"] = JsonNode.Parse(QVJson.Serialize(KA.PendingEvents));
         File.WriteAllText(Path, copy.ToJsonString(Indented));
         return Path;
     }

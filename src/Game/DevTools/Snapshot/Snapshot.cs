@@ -17,6 +17,7 @@ public interface ISnapshot
 /// </summary>
 public sealed class Snapshot
 {
+    private const string Name = "Snapshot";
     private const string LastPath = "last_snapshot_path";
 
     private readonly List<ISnapshot> snapshots = [];
@@ -43,12 +44,23 @@ public sealed class Snapshot
             }
         }
 
-        var path = Path.Combine(PlayerFolder.Current, "Snapshot" + DateTime.UtcNow.ToFileTimeUtc());
+        var path = Path.Combine(PlayerFolder.Current, Name + DateTime.UtcNow.ToFileTimeUtc());
         AtomicFile.Write(path, CompressedBlock.Write(JsonSerializer.SerializeToUtf8Bytes(report)));
         ReplaceLast(path);
         Terminal.Logger.Log("Report: " + path);
         Device.Current.ShowFile(path);
     }
+
+    /// <summary>Reports hold the whole camp, wherever testers left them in the player's folder.</summary>
+    public static void DeleteAll()
+    {
+        foreach (var report in Directory.EnumerateFiles(PlayerFolder.Current, Name + "*").Where(IsReport))
+        {
+            File.Delete(report);
+        }
+    }
+
+    private static bool IsReport(string path) => long.TryParse(Path.GetFileName(path)[Name.Length..], out _);
 
     private static void ReplaceLast(string path)
     {

@@ -2,7 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 
-namespace Quorvel.Framework.Tests.Http;
+namespace Quorvel.Tests;
 
 /// <summary>
 /// A web server of this machine that answers by path: "/ok" echoes the body (or says "hello"), "/error" answers 404
