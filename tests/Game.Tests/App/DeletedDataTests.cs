@@ -85,9 +85,10 @@ public sealed class DeletedDataTests : IDisposable
         Assert.Empty(Directory.GetFileSystemEntries(folder.Path));
     }
 
+    /// <summary>The start waits a quarter of a minute for a clock that does not answer.</summary>
     private static void Run(Func<bool> isReached)
     {
-        for (var i = 0; i < 1000 && !isReached(); i++)
+        for (var i = 0; i < 3000 && !isReached(); i++)
         {
             Step();
         }
