@@ -33,6 +33,7 @@ internal static class LevelGallery
         Gallery.Add("level/wide", ShowWhole, new Vector2(1920f * 1.85f, 1080f * 1.85f), 1.3f);
         Gallery.Add("level/moods", ShowMoods, new Vector2(2000f, 1400f), .2f);
         Gallery.Add("level/crowd", ShowCrowd, new Vector2(2000f, 1000f), 1f);
+        Gallery.Add("level/winter", ShowWinter, new Vector2(1920f * 1.85f, 1080f * 1.85f), .5f);
         Gallery.Add("level/sign", ShowSign, new Vector2(600f, 400f));
     }
 
@@ -87,6 +88,16 @@ internal static class LevelGallery
                 AddGuard(kind, 1 + (3 * i), 1, 70f).AddEnemySearchState(9f);
             }
         }
+    }
+
+    /// <summary>A real level in the looks that only the console chooses.</summary>
+    private static void ShowWinter(Stage stage)
+    {
+        GalleryWorld.Create(stage, Vector2.Zero, 1f);
+        PlayerDefaults.Complete(Contexts.sharedInstance.player.CreateEntity());
+        var level = GameServices.Level.GetLevel(-1, 3);
+        const string skin = LevelSkinTemplates.Winter;
+        new LevelBuilder(Contexts.sharedInstance).Build(level, GameServices.Level.GetLevelMap(level), skin, skin, skin);
     }
 
     private static void ShowSign(Stage stage)

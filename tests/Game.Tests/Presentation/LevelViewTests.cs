@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
@@ -74,6 +75,34 @@ public sealed class LevelViewTests : IDisposable
         guards[0].ReplacePosition(new Vector3(5f, 0f, 0f));
         world.Play(1f);
         Assert.Equal(5f, pictures[0].WorldPosition.X, .01f);
+    }
+
+    [Theory]
+    [InlineData("Winter", true)]
+    [InlineData("Default", true)]
+    [InlineData("Summer", false)]
+    public void TheConsoleChoosesAmongTheSetsOfLooksThatThereAre(string skin, bool isThere)
+    {
+        try
+        {
+            Assert.Equal((isThere, isThere, isThere), (LevelGameStateSystem.SetLevelSkin(skin), LevelGameStateSystem.SetEnemySkin(skin), LevelGameStateSystem.SetPlayerSkin(skin)));
+        }
+        finally
+        {
+            LevelGameStateSystem.SetGlobalSkin("Default");
+        }
+    }
+
+    [Theory]
+    [InlineData(0f, "drone")]
+    [InlineData(180f, "drone_back")]
+    public void TheDroneShowsItsFaceOnTheWayToTheMiddleOfTheView(float angle, string picture)
+    {
+        PlayerDefaults.Complete(world.Contexts.player.CreateEntity());
+        GameServices.Entity.CreateLevelGrid(new Vector2Int(5, 5));
+        var drone = GameServices.Entity.CreatePlayer(null, new Vector2Int(0, 2), angle);
+        world.Frame();
+        Assert.Same(Pictures.Get("Level@" + picture), drone.view.controller.gameObject.GetInChildren<SpriteFlipper>()!.Node.Get<SpriteRenderer>()!.Sprite);
     }
 
     public void Dispose() => world.Dispose();

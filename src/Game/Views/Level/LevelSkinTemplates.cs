@@ -4,33 +4,50 @@ using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>The usual looks of drone, guards, floors and blocks. Floors and blocks are named like their pictures.</summary>
+/// <summary>
+/// The looks of drone, guards, floors and blocks, each in two sets: the usual one, whose floors and blocks are named like
+/// their pictures, and a winter, which the console can choose.
+/// </summary>
 internal static class LevelSkinTemplates
 {
-    private const string LevelSkin = Constants.Level.LEVEL_SKIN_FOLDER + Constants.Level.DEFAULT_LEVEL_SKIN;
-    private const string EnemySkin = Constants.Level.ENEMY_SKIN_FOLDER + Constants.Level.DEFAULT_ENEMY_SKIN;
+    public const string Winter = "Winter";
 
-    private static readonly string[] floors = ["floor_1", "floor_2", "floor_3", "floor_slate_1", "floor_slate_2"];
-    private static readonly string[] blocks = ["box_lamp", "box_vine", "crate_1", "crate_2", "stone", "hedge"];
+    // Floors, and what becomes of them in winter.
+    private static readonly (string Id, string InWinter)[] floors =
+    [
+        ("floor_1", "floor_snow_1"), ("floor_2", "floor_snow_2"), ("floor_3", "floor_snow_1"), ("floor_slate_1", "floor_ice_1"), ("floor_slate_2", "floor_ice_2"),
+    ];
+
+    // Those in the open get snow.
+    private static readonly (string Id, bool IsOpen)[] blocks = [("box_lamp", false), ("box_vine", false), ("hedge", false), ("crate_1", true), ("crate_2", true), ("stone", true)];
 
     public static void Register()
     {
-        foreach (var floor in floors)
+        RegisterLevels(Constants.Level.DEFAULT_LEVEL_SKIN, isWinter: false);
+        RegisterLevels(Winter, isWinter: true);
+        Templates.Add(Constants.Level.PLAYER_SKIN_FOLDER + Constants.Level.DEFAULT_PLAYER_SKIN, static () => CreateDrone());
+        Templates.Add(Constants.Level.PLAYER_SKIN_FOLDER + Winter, static () => CreateDrone("drone_hat"));
+        foreach (var guard in Looks.On(Looks.Guards))
         {
-            Templates.Add($"{LevelSkin}/Tiles/{floor}", () => CreateFloor(floor));
+            var folder = Constants.Level.ENEMY_SKIN_FOLDER;
+            Templates.Add($"{folder}{Constants.Level.DEFAULT_ENEMY_SKIN}/{guard}", () => CreateGuard(guard, Looks.Of(guard).Fallen!));
+            Templates.Add($"{folder}{Winter}/{guard}", () => CreateGuard(guard, Looks.Of(guard).Fallen!, "guard_scarf"));
         }
+    }
 
-        foreach (var block in blocks)
+    private static void RegisterLevels(string skin, bool isWinter)
+    {
+        var folder = Constants.Level.LEVEL_SKIN_FOLDER + skin;
+        foreach (var (id, inWinter) in floors)
         {
-            Templates.Add($"{LevelSkin}/Obstacles/{block}", () => CreateBlock(block));
+            Templates.Add($"{folder}/Tiles/{id}", () => CreateFloor(isWinter ? inWinter : id));
         }
 
         // The border of every level asks for it by this name.
-        Templates.Add($"{LevelSkin}/Obstacles/Box1", static () => CreateBlock("box_1"));
-        Templates.Add(Constants.Level.PLAYER_SKIN_FOLDER + Constants.Level.DEFAULT_PLAYER_SKIN, CreateDrone);
-        foreach (var guard in Looks.On(Looks.Guards))
+        Templates.Add($"{folder}/Obstacles/{LevelBuilder.BorderId}", static () => CreateBlock("box_1"));
+        foreach (var (id, isOpen) in blocks)
         {
-            Templates.Add($"{EnemySkin}/{guard}", () => CreateGuard(guard, Looks.Of(guard).Fallen!));
+            Templates.Add($"{folder}/Obstacles/{id}", () => CreateBlock(id, isWinter && isOpen));
         }
     }
 
@@ -42,18 +59,28 @@ internal static class LevelSkinTemplates
     }
 
     /// <summary>All edges lie below all blocks, so that only the outline of a group remains.</summary>
-    private static SceneNode CreateBlock(string picture)
+    private static SceneNode CreateBlock(string picture, bool hasSnow = false)
     {
         var root = new SceneNode(picture);
         var edge = root.Add(new SpriteRenderer("Level@block_edge"));
         root.Add(new StillView(edge, root.Add(new SpriteRenderer("Level@" + picture) { Order = 1 })));
+        if (hasSnow)
+        {
+            SnowCap.AddTo(root);
+        }
+
         return root;
     }
 
-    private static SceneNode CreateDrone()
+    private static SceneNode CreateDrone(string? clothes = null)
     {
         var root = new SceneNode("Drone");
-        LevelTemplates.AddPicture(root, "Body", "drone", LevelOrder.Actor);
+        var body = LevelTemplates.AddPicture(root, "Body", "drone", LevelOrder.Actor);
+        body.Add(new SpriteFlipper(body.Get<SpriteRenderer>()!, Pictures.Get("Level@drone"), Pictures.Get("Level@drone_back")));
+        Dress(body, clothes);
+
+        // Seen from the side, it hovers over its shadow.
+        root.Add(new ObstacleParallaxController { Layers = [new([body], new Vector2(.04f))], IsDynamic = true });
         var hurt = LevelTemplates.AddPicture(root, "Hurt", "drone_damaged", LevelOrder.Actor);
         hurt.Active = false;
         LevelTemplates.AddPicture(hurt, "Flash", "hit_burst", LevelOrder.Burst);
@@ -61,11 +88,11 @@ internal static class LevelSkinTemplates
         return root;
     }
 
-    private static SceneNode CreateGuard(string picture, string fallen)
+    private static SceneNode CreateGuard(string picture, string fallen, string? clothes = null)
     {
         var root = new SceneNode(picture);
         var figure = new SceneNode("Figure") { Parent = root };
-        LevelTemplates.AddPicture(figure, "Body", picture, LevelOrder.Actor);
+        Dress(LevelTemplates.AddPicture(figure, "Body", picture, LevelOrder.Actor), clothes);
         var body = LevelTemplates.AddPicture(figure, "Fallen", fallen, LevelOrder.Fallen);
         body.Active = false;
         LevelTemplates.AddPicture(body, "Blanket", "blanket", LevelOrder.Fallen);
@@ -77,5 +104,13 @@ internal static class LevelSkinTemplates
             MuzzleSkeletalAnimation = muzzle.Add(new ClipPlayer(LevelClips.Muzzle) { HidesAtEnd = true }),
         });
         return root;
+    }
+
+    private static void Dress(SceneNode body, string? clothes)
+    {
+        if (clothes is not null)
+        {
+            LevelTemplates.AddPicture(body, "Clothes", clothes, LevelOrder.Actor);
+        }
     }
 }
