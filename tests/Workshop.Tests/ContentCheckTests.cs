@@ -35,6 +35,7 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
     [InlineData("Levels", "\"zoneIndex\": 0", "\"zoneIndex\": 1", "There must be one zone with the zoneIndex 0.")]
     [InlineData("Currencies", ", \"bagId\": \"gold_bag\"", "", "gold: CurrencyConfig.bagId: A currency with a limit needs a bag.")]
     [InlineData("DropItems", "\"campObjects\"", "\"levelItems\": {\"health\": 1}, \"campObjects\"", "either campObjects or levelItems")]
+    [InlineData("Enemies", "\"standard_enemy\"", "\"dozing_enemy\": {\"EnemyConfig\": {\"prefab\": \"guard_standard\"}}, \"standard_enemy\"", "dozing_enemy: No level brings one")]
     [InlineData("../Tilesets/Object.tsx", "\"tree_1\"", "\"minion_1\"", "'minion_1' has no GridObject, so it cannot stand on a cell.")]
     [InlineData("../Tilesets/Object.tsx", "\"tree_1\"", "\"press\"", "Camp map: (16, 5): 'press' ")]
     [InlineData("../Levels/mission_1.tmx", "gid=\"202\" x=\"\\d+\" y=\"\\d+\"", "gid=\"202\" x=\"500\" y=\"4100\"", "stands beside the start.")]

@@ -49,6 +49,11 @@ public sealed class LevelDifficultyConfig : IComponent, IJsonOnDeserialized
     [JsonIgnore]
     public MinMaxValue medic;
 
+    /// <summary>The kinds of guards that chance can bring, each with how many. All others must be drawn on a map.</summary>
+    [JsonIgnore]
+    public (string Id, MinMaxValue Amount)[] Guards =>
+        [("standard_enemy", normal), ("shield_enemy", shield), ("radio_enemy", radio), ("healer_enemy", medic)];
+
     void IJsonOnDeserialized.OnDeserialized()
     {
         normal = new MinMaxValue(normalEnemy);
@@ -75,6 +80,18 @@ public sealed class EnemyConfig : IComponent
     public bool isHealer;
     public string prefab;
     public float speed;
+
+    /// <summary>The marks by which systems know what such a guard can do.</summary>
+    [JsonIgnore]
+    public IEnumerable<int> Marks
+    {
+        get
+        {
+            (bool Has, int Mark)[] abilities =
+                [(hasRadio, GameComponentsLookup.Radio), (hasShield, GameComponentsLookup.Shield), (isHealer, GameComponentsLookup.Healer)];
+            return abilities.Where(ability => ability.Has).Select(ability => ability.Mark);
+        }
+    }
 }
 
 /// <summary>Something to pick up in a level, and what it gives there and in the camp.</summary>

@@ -37,6 +37,13 @@ internal sealed class LevelMapCheck : ICheck
             }
         }
 
+        var known = content.All<LevelDifficultyConfig>().SelectMany(row => row.Value.Guards.Select(guard => guard.Id))
+            .Concat(maps.Values.SelectMany(map => map.enemies.Select(guard => guard.id))).ToHashSet();
+        foreach (var row in content.All<EnemyConfig>().Where(row => !known.Contains(row.Id)))
+        {
+            content.Report($"Enemies: {row.Id}: No level brings one: neither a map nor the guards of LevelDifficultyConfig name it.");
+        }
+
         foreach (var zone in content.All<LevelsConfig>().Where(zone => zone.Value.levelIds is { Length: > 0 } && zone.Value.objectives is { Length: > 0 }))
         {
             // The two lists go round by themselves, so any goal may meet any level.
@@ -165,7 +172,7 @@ internal sealed class LevelMapCheck : ICheck
         }
 
         var isDrawn = maps.TryGetValue(level.mapId ?? "", out var map);
-        var guards = (isDrawn ? map.enemies.Count : 0) + level.normal.Least + level.shield.Least + level.radio.Least + level.medic.Least;
+        var guards = (isDrawn ? map.enemies.Count : 0) + level.Guards.Sum(guard => guard.Amount.Least);
         foreach (var id in quests)
         {
             var quest = content.Find<QuestConfig>(id);

@@ -15,7 +15,7 @@ internal sealed class RequiredIdsCheck : ICheck
         Need<PrefabComponent>(content, "bubble");
         Need<CurrencyConfigComponent>(
             content, Constants.Currencies.GEM, Constants.Currencies.GOLD, Constants.Currencies.ENERGY, Constants.Currencies.UPGRADE_POINT);
-        Need<EnemyConfig>(content, "standard_enemy", "shield_enemy", "radio_enemy", "healer_enemy");
+        Need<EnemyConfig>(content, [.. new LevelDifficultyConfig().Guards.Select(guard => guard.Id)]);
         Need<LevelDifficultyConfig>(content, "tutorial_level");
         if (content.All<GeneralVariablesConfig>().Count() != 1)
         {

@@ -47,9 +47,11 @@ public sealed partial class EntityService
         entity.AddShooter(
             Constants.Level.ENEMY_SHOOT_RATE, Constants.Level.ENEMY_ACCURACY, Constants.Level.ENEMY_DAMAGE, Constants.Level.PROJECTILE_SPEED, 0f);
         entity.AddVelocity(Vector2.Zero, Constants.Level.ENEMY_MASS);
-        entity.isShield = config.hasShield;
-        entity.isRadio = config.hasRadio;
-        entity.isHealer = config.isHealer;
+        foreach (var mark in config.Marks)
+        {
+            entity.AddComponent(mark, entity.CreateComponent(mark));
+        }
+
         AddStates(entity, isTutorialLevel);
         return entity;
     }

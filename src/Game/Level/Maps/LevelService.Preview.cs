@@ -12,8 +12,7 @@ public sealed partial class LevelService
         var difficulty = ConfigManager.GetConfigEntity(data.levelId)!.levelDifficultyConfig;
         var drawn = data.useTiledUnits ? GetMap(data.mapId).enemies : [];
         var guards = new List<(string Id, int Least, bool IsExact)>();
-        foreach (var (id, chance) in (ReadOnlySpan<(string, MinMaxValue)>)
-                 [("standard_enemy", difficulty.normal), ("shield_enemy", difficulty.shield), ("radio_enemy", difficulty.radio), ("healer_enemy", difficulty.medic)])
+        foreach (var (id, chance) in difficulty.Guards)
         {
             var known = drawn.Count(guard => guard.id == id);
             if (known + chance.Most > 0)

@@ -87,13 +87,7 @@ public sealed partial class LevelService(TutorialManager tutorialManager)
         {
             levelId = id,
             mapId = difficulty.mapId ?? "",
-            enemies = new()
-            {
-                ["standard_enemy"] = difficulty.normal,
-                ["shield_enemy"] = difficulty.shield,
-                ["radio_enemy"] = difficulty.radio,
-                ["healer_enemy"] = difficulty.medic,
-            },
+            enemies = difficulty.Guards.ToDictionary(guard => guard.Id, guard => (int)guard.Amount),
             fragments = difficulty.layoutPieceAmount,
             objective = zone.objectives[index % zone.objectives.Length],
             reward = zone.rewardId,
