@@ -51,10 +51,8 @@ public sealed class FrameRenderer
         }
 
         var half = new Vector2(camera.Size * width / height, camera.Size);
-        var scale = height / (2f * camera.Size);
-        var toPixels = Matrix3x2.CreateTranslation(half.X - camera.Position.X, -half.Y - camera.Position.Y) * Matrix3x2.CreateScale(scale, -scale);
         camera.Backdrop?.Fill(canvas, width, height);
-        new SceneRenderer().DrawWorld(canvas, stage.Root, new Box(camera.Position - half, camera.Position + half), toPixels);
+        new SceneRenderer().DrawArea(canvas, stage.Root, new Box(camera.Position - half, camera.Position + half), width, height);
     }
 
     private void DrawBehindCurtain(SKCanvas canvas)

@@ -57,6 +57,10 @@ public sealed class SceneRenderer
         canvas.RestoreToCount(save);
     }
 
+    /// <summary>Draws that part of the world so that it fills the canvas.</summary>
+    public void DrawArea(SKCanvas canvas, SceneNode root, in Box area, int width, int height) =>
+        DrawWorld(canvas, root, area, Matrix3x2.CreateTranslation(-area.Min.X, -area.Max.Y) * Matrix3x2.CreateScale(width / area.Size.X, -height / area.Size.Y));
+
     private void Look(SceneNode node, SceneNode? viewRoot, ClipShape? clip)
     {
         if (node.Drawing is { } components)

@@ -17,11 +17,11 @@ public abstract class Wait
     {
     }
 
-    internal abstract bool IsOver(Clock clock);
+    protected internal abstract bool IsOver(Clock clock);
 
     private sealed class EndOfFrameWait : Wait
     {
-        internal override bool IsOver(Clock clock) => true;
+        protected internal override bool IsOver(Clock clock) => true;
     }
 
     private sealed class TimeWait(float seconds, bool real) : Wait
@@ -33,13 +33,13 @@ public abstract class Wait
 
         internal override void Begin(Clock clock) => end = Now(clock) + seconds;
 
-        internal override bool IsOver(Clock clock) => Now(clock) + Rounding >= end;
+        protected internal override bool IsOver(Clock clock) => Now(clock) + Rounding >= end;
 
         private double Now(Clock clock) => real ? clock.RealTime : clock.Time;
     }
 
     private sealed class ConditionWait(Func<bool> condition) : Wait
     {
-        internal override bool IsOver(Clock clock) => condition();
+        protected internal override bool IsOver(Clock clock) => condition();
     }
 }

@@ -1,92 +1,206 @@
+using System.Collections;
 using System.Numerics;
-using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
+using Quorvel.Framework.Core;
 using SkiaSharp;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Shows a thing of the camp in the interface as it stands in the camp: trees sway there, moles blink, chimneys smoke.</summary>
-public sealed class ObjectPreview : Graphic
+/// <summary>
+/// Shows a thing of the camp as a picture that is drawn once, for the size of the rectangle. Screens that have the time for it
+/// show the thing alive, with <see cref="Show"/>.
+/// </summary>
+public sealed partial class ObjectPreview : SceneComponent, ILateStepped
 {
-    private readonly SceneRenderer renderer = new();
-    private string? objectId;
-    private SceneNode? shown;
+    private ObjectPreviewer previewer = null!;
+    private RectNode rawImageRect = null!;
+    private RawImage rawImage = null!;
+    private bool isInitialized;
+    private bool wasCulled;
+    private float currentAspectRatio;
+    private CustomObjectPreviewSize.Data? customSize;
+    private CustomObjectPreviewSize.Data? worldSize;
+    private string? currentObjectId;
+    private int currentWidth = -1;
+    private int currentHeight = -1;
+    private Vector2 shownSize;
+    private GetPreviewOperation? lastRequest;
 
-    /// <summary>Stands on the lower edge of its rectangle, or hangs in its middle.</summary>
-    public bool IsStanding { get; set; }
+    public string? objectId { get; private set; }
 
-    protected override float Bleed => .5f * Rect.Height;
+    /// <summary>Softens the picture.</summary>
+    public bool blur { get; init; }
 
-    protected override object? Content => shown;
+    /// <summary>Takes <see cref="quality"/> in place of the previewer's.</summary>
+    public bool overrideSettings { get; init; }
 
-    protected override bool IsStored => false;
+    public ObjectPreviewerSettings.Quality quality { get; init; }
 
-    /// <summary>What stands in a list or a text for things in the game data; null for what has no picture.</summary>
-    public static Sprite? PictureOf(ConfigEntity? config) =>
-        config is { hasInfo: true, info.image: { Length: > 0 } path } ? SpriteManager.GetSprite(path) : null;
+    /// <summary>Waits until a list has scrolled it into view.</summary>
+    public bool dontRenderIfCulled { get; init; }
 
-    /// <summary>Shows the thing alive in the place of the image; what does not live in the camp, as its picture.</summary>
-    public static void Show(Image image, ConfigEntity config)
-    {
-        var lives = config is { hasPrefab: true, hasGridObject: true } or { hasPrefab: true, hasHarvesterConfig: true };
-        image.Sprite = lives ? null : PictureOf(config);
-        var preview = image.Node.Get<ObjectPreview>() ?? image.Node.Add(new ObjectPreview { IsStanding = image.Fit == ImageFit.Standing });
-        preview.SetObjectId(lives ? config.id.value : null);
-    }
+    public SKImage? Texture => currentObjectId is null ? null : rawImage.Texture;
 
-    /// <summary>The same as a picture in which nothing moves.</summary>
-    public static void ShowStill(Image image, ConfigEntity config)
-    {
-        image.Node.Get<ObjectPreview>()?.SetObjectId(null);
-        image.Sprite = PictureOf(config);
-    }
+    private RectNode rectTransform => (RectNode)Node;
+
+    private (int Width, int Height) WantedSize => ((int)rectTransform.Width, (int)rectTransform.Height);
 
     public void SetObjectId(string? id)
     {
-        if (objectId != id)
+        objectId = id;
+        if (IsLive)
         {
-            Clear();
-            objectId = id;
             RebuildPreview();
         }
     }
 
-    protected override void OnEnable() => RebuildPreview();
-
-    protected override void OnDisable() => Clear();
-
-    protected override void PaintContent(SKCanvas canvas, float width, float height)
+    public void RebuildPreview()
     {
-        var picture = shown!.GetInChildren<SpriteRenderer>()!;
-        var ink = SpriteInk.Of(picture.Sprite!);
-        var scale = MathF.Min(width / ink.Width, height / ink.Height);
-        var middle = (picture.Node.WorldMatrix.Translation * 100f) + new Vector2(ink.MidX, -ink.MidY);
-        var place = new Vector2(width / 2f, IsStanding ? height - (ink.Height * scale / 2f) : height / 2f);
-
-        // From the world, y up, to the rectangle, y down.
-        var toRect = Matrix3x2.CreateScale(100f) * Matrix3x2.CreateTranslation(-middle) * Matrix3x2.CreateScale(scale, -scale) * Matrix3x2.CreateTranslation(place);
-        var device = canvas.TotalMatrix;
-        var toDevice = new Matrix3x2(device.ScaleX, device.SkewY, device.SkewX, device.ScaleY, device.TransX, device.TransY);
-        var all = new Box(shown.WorldPosition.Flat() - new Vector2(20f), shown.WorldPosition.Flat() + new Vector2(20f));
-        renderer.DrawWorld(canvas, shown, all, toRect * toDevice);
-    }
-
-    private void RebuildPreview()
-    {
-        if (IsLive && shown is null && !string.IsNullOrEmpty(objectId))
+        if (string.IsNullOrEmpty(objectId))
         {
-            shown = ObjectPreviewer.On(Stage).Take(objectId);
+            return;
+        }
+
+        Initialize();
+        if ((!dontRenderIfCulled || !rawImage.IsCulled) && (currentObjectId != objectId || (currentWidth, currentHeight) != WantedSize))
+        {
+            SceneAttachment.AttachRoutine(Rebuild());
         }
     }
 
-    private void Clear()
+    public void Clear()
     {
-        if (shown is not null)
+        if (currentObjectId is null)
         {
-            ObjectPreviewer.On(Stage).Release(objectId!);
-            shown = null;
+            return;
         }
+
+        if (blur)
+        {
+            rawImage.Texture?.Dispose();
+        }
+
+        previewer.ReleaseTexture(currentObjectId, currentWidth, currentHeight);
+        (currentObjectId, currentWidth, currentHeight, customSize, worldSize) = (null, -1, -1, null, null);
+        (rawImage.Texture, rawImage.Alpha) = (null, 0f);
+    }
+
+    /// <summary>Fits the picture into the rectangle. One with a frame of its own may reach beyond it.</summary>
+    public void UpdateRawImageSize()
+    {
+        shownSize = rectTransform.Size;
+        var aspect = customSize is { } custom ? custom.width / custom.height : currentAspectRatio;
+        var size = shownSize.X < aspect * shownSize.Y ? new Vector2(shownSize.X, shownSize.X / aspect) : new Vector2(aspect * shownSize.Y, shownSize.Y);
+        var position = Vector2.Zero;
+        if (customSize is { } frame && worldSize is { } world)
+        {
+            size *= world.size / frame.size;
+            position = -(frame.offset - world.offset) / world.size * size;
+        }
+
+        (rawImageRect.Size, rawImageRect.AnchoredPosition) = (size, position);
+    }
+
+    public void LateStep()
+    {
+        if (currentObjectId is not null && shownSize != rectTransform.Size)
+        {
+            UpdateRawImageSize();
+        }
+
+        if (dontRenderIfCulled && wasCulled != rawImage.IsCulled)
+        {
+            wasCulled = !wasCulled;
+            if (!wasCulled)
+            {
+                RebuildPreview();
+            }
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        Initialize();
+        if (lastRequest is null || lastRequest.id != objectId || (lastRequest.width, lastRequest.height) != WantedSize)
+        {
+            RebuildPreview();
+        }
+    }
+
+    protected override void OnDisable()
+    {
+        CancelLastRequest();
+        lastRequest = null;
+        Clear();
+    }
+
+    private void Initialize()
+    {
+        if (isInitialized)
+        {
+            return;
+        }
+
+        isInitialized = true;
+        previewer = ObjectPreviewer.Instance;
+        rawImageRect = rectTransform.AddRect("_raw");
+        rawImage = rawImageRect.Add(new RawImage { Alpha = 0f });
+        wasCulled = rawImage.IsCulled;
+    }
+
+    private bool CancelLastRequest() => lastRequest is not null && previewer.CancelRequest(lastRequest);
+
+    private IEnumerator Rebuild()
+    {
+        if (dontRenderIfCulled)
+        {
+            yield return null;
+            if (!IsLive || rawImage.IsCulled)
+            {
+                yield break;
+            }
+        }
+
+        CancelLastRequest();
+        Clear();
+        var (width, height) = WantedSize;
+        var request = previewer.GetPreview(objectId!, width, height, overrideSettings ? new ObjectPreviewerSettings { quality = quality } : null);
+        lastRequest = request;
+        yield return request;
+
+        if (request.isError)
+        {
+            ErrorReporting.RecordException("Request error", request.errorText!);
+        }
+        else if (request.isDone && lastRequest == request)
+        {
+            ShowPicture(request);
+        }
+        else if (request.isDone)
+        {
+            previewer.ReleaseTexture(request.id, width, height);
+        }
+    }
+
+    private void ShowPicture(GetPreviewOperation request)
+    {
+        var texture = request.texture!;
+        rawImage.Texture = blur ? Soften(texture) : texture;
+        (currentObjectId, currentWidth, currentHeight) = (request.id, request.width, request.height);
+        currentAspectRatio = (float)texture.Width / texture.Height;
+        (customSize, worldSize) = (request.customSize, request.worldSize);
+        rawImage.Alpha = 1f;
+        UpdateRawImageSize();
+        lastRequest = null;
+    }
+
+    /// <summary>The copy belongs to this widget alone.</summary>
+    private static SKImage Soften(SKImage texture)
+    {
+        using var pixels = texture.PeekPixels();
+        var soft = LinearBlur.Blur(pixels.GetPixelSpan().ToArray(), texture.Width, radius: 2, iterations: 2);
+        return SKImage.FromPixelCopy(pixels.Info, soft);
     }
 }

@@ -1,68 +1,134 @@
-using System.Numerics;
+using System.Collections;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
+using Quorvel.Framework.Core;
+using SkiaSharp;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Keeps one living copy of each thing that the interface shows, far from the world, for as long as anybody shows it.</summary>
-public sealed class ObjectPreviewer : SceneComponent
+/// <summary>Turns things of the camp into pictures of any size, one after the other, and keeps each for as long as somebody holds it.</summary>
+public sealed partial class ObjectPreviewer
 {
-    private const string Name = "_previews";
+    private static ObjectPreviewer? instance;
 
-    private static readonly Vector3 place = new(200f, 200f, 0f);
+    private readonly Stage stage = Stage.Current;
+    private readonly List<GetPreviewOperation> operations = [];
+    private readonly Dictionary<int, CachedTextureData> textureCache = [];
+    private GetPreviewOperation? activeOp;
 
-    private readonly Dictionary<string, (SceneNode Node, int Count)> cache = [];
+    /// <summary>What it waits for happens on the stage, so each stage has its own.</summary>
+    public static ObjectPreviewer Instance => instance?.stage == Stage.Current ? instance : instance = new ObjectPreviewer();
 
-    public static ObjectPreviewer On(Stage stage) => (stage.Root.Find(Name) ?? stage.Add(Name)) is var node && node.Get<ObjectPreviewer>() is { } known
-        ? known
-        : node.Add(new ObjectPreviewer());
+    public static ObjectPreviewerSettings Settings => Instance.settings;
 
-    /// <summary>For developers: what is shown, and how often.</summary>
+    public ObjectPreviewerSettings settings { get; } = new();
+
+    /// <summary>For developers: what is held, and by how many.</summary>
     [TerminalCommand("print_preview_cache")]
     public static void PrintPreviewCache()
     {
-        foreach (var (id, (_, count)) in On(Stage.Current).cache)
+        foreach (var (key, data) in Instance.textureCache)
         {
-            Terminal.Logger.Log($"{id} {count}");
+            Terminal.Logger.Log($"{key} {data.count}");
         }
     }
 
-    /// <summary>Null, with a report, for what the camp cannot show. Give it back with <see cref="Release"/>.</summary>
-    public SceneNode? Take(string id)
+    public GetPreviewOperation GetPreview(string id, int width, int height, ObjectPreviewerSettings? overrideSettings = null)
     {
-        if (cache.TryGetValue(id, out var known))
+        var operation = new GetPreviewOperation(id, width, height, overrideSettings);
+        if (width == 0 || height == 0)
         {
-            cache[id] = known with { Count = known.Count + 1 };
-            return known.Node;
+            operation.Fail($"Width and height cannot be zero. id: {id}, width: {width}, height: {height}");
+            operation.isDone = true;
+            return operation;
         }
 
-        if (ConfigManager.GetConfigEntity(id) is not { hasPrefab: true } config || Templates.Find(config.prefab.name) is null)
-        {
-            ErrorReporting.RecordException("Request error", $"'{id}' object doesn't have prefab!");
-            return null;
-        }
-
-        var node = SceneObjectPool.Instance.GetObject(config.prefab.name);
-        (node.Parent, node.Position, node.Active) = (Node, place, true);
-        if (node.Find(CampObjectLife.Beam) is { } beam)
-        {
-            // It would reach over the rows of a list.
-            beam.Active = false;
-        }
-
-        cache.Add(id, (node, 1));
-        return node;
+        operations.Add(operation);
+        Dequeue();
+        return operation;
     }
 
-    public void Release(string id)
+    /// <summary>False for the one that is being drawn: its picture will come, and has to be released.</summary>
+    public bool CancelRequest(GetPreviewOperation operation)
     {
-        var (node, count) = cache[id];
-        if (count > 1)
+        if (operation == activeOp)
         {
-            cache[id] = (node, count - 1);
-            return;
+            return false;
         }
 
-        cache.Remove(id);
-        SceneObjectPool.Instance.PoolObject(node);
+        operation.IsCancelled = operations.Remove(operation);
+        return true;
+    }
+
+    public void ReleaseTexture(string id, int width, int height)
+    {
+        var key = GetKey(id, width, height);
+        if (textureCache.TryGetValue(key, out var data) && --data.count == 0)
+        {
+            data.texture2D.Dispose();
+            textureCache.Remove(key);
+        }
+    }
+
+    public (int Width, int Height) GetTextureSize(int width, int height, ObjectPreviewerSettings? overrideSettings = null) =>
+        (overrideSettings ?? settings).quality switch
+        {
+            ObjectPreviewerSettings.Quality.Full => (width, height),
+            ObjectPreviewerSettings.Quality.Half => (width / 2, height / 2),
+            ObjectPreviewerSettings.Quality.Quarter => (width / 4, height / 4),
+            ObjectPreviewerSettings.Quality.Double => (width * 2, height * 2),
+            var unknown => throw new ArgumentOutOfRangeException(nameof(overrideSettings), unknown, null),
+        };
+
+    private static int GetKey(string id, int width, int height) => unchecked((((((17 * 23) + id.GetHashCode()) * 23) + width) * 23) + height);
+
+    private void Dequeue()
+    {
+        if (activeOp is null && operations.Count > 0)
+        {
+            activeOp = operations[0];
+            SceneAttachment.AttachRoutine(Serve(activeOp));
+        }
+    }
+
+    /// <summary>Whatever goes wrong with one picture, the next one gets its turn.</summary>
+    private IEnumerator Serve(GetPreviewOperation operation)
+    {
+        SKSurface? surface = null;
+        Box area = default;
+        Try(() => surface = Prepare(operation, out area));
+        if (surface is not null)
+        {
+            yield return Wait.EndOfFrame;
+            Try(() => Draw(operation, surface, area));
+            surface.Dispose();
+        }
+
+        SceneObjectPool.Instance.PoolObject(activeObject);
+        activeObject = null;
+        activeOp = null;
+        operations.RemoveAt(0);
+        Dequeue();
+
+        void Try(Action step)
+        {
+            try
+            {
+                step();
+            }
+            catch (Exception exception)
+            {
+                operation.Fail(exception.Message);
+            }
+        }
+    }
+
+    private sealed class CachedTextureData(SKImage texture)
+    {
+        public SKImage texture2D { get; } = texture;
+
+        /// <summary>How many hold it.</summary>
+        public int count { get; set; } = 1;
     }
 }

@@ -8,6 +8,7 @@ namespace Quorvel.Shadeforge;
 internal static class CampObjectLife
 {
     public const string Beam = "Beam";
+    public const string Light = "Light";
 
     private static readonly Flicker flicker = new();
     private static readonly Glint glint = new();
@@ -21,7 +22,7 @@ internal static class CampObjectLife
         picture.Motion = look.Motion;
         if (look.Lamp > 0f)
         {
-            var light = Child(root, "Light", middle);
+            var light = Child(root, Light, middle);
             light.Scale = new Vector2(look.Lamp);
             light.Add(new SpriteRenderer("Camp@light_pool") { Layer = DrawLayer.Ground, Order = GroundOrder.Light, Motion = flicker });
         }
