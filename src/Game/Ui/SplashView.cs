@@ -12,14 +12,31 @@ public static class SplashView
 {
     public static SplashScreen Build(RectNode canvas)
     {
-        canvas.Add(new Shape(new PicturePart()) { IsHitTarget = true });
+        var picture = canvas.Add(new Shape(new PicturePart(0f)) { IsHitTarget = true });
         var bar = Kit.Bar(canvas, Theme.GoldFill, 800f, 54f);
         bar.Place().At(Corner.Bottom, 0f, 192f);
         var text = Kit.Label(canvas, "", Theme.Type.Body with { Outline = Theme.Ink }, 800f, 60f);
         text.Place().At(Corner.Bottom, 0f, 104f);
         var lamp = Kit.Ground(bar.Node, new LampPart(), 52f, 52f, isHitTarget: false).At(Corner.Left, Corner.Center);
         canvas.Active = false;
-        return canvas.Add(new SplashScreen(bar.Node, bar.Node.Add(new LampBar(bar, lamp)), text));
+        var screen = canvas.Add(new SplashScreen(bar.Node, bar.Node.Add(new LampBar(bar, lamp)), text));
+        canvas.Add(new Footing(screen, picture));
+        return screen;
+    }
+
+    /// <summary>Lets the picture make room for a window below it.</summary>
+    private sealed class Footing(SplashScreen screen, Shape picture) : SceneComponent, ILateStepped
+    {
+        private float foot;
+
+        public void LateStep()
+        {
+            if (foot != screen.Foot)
+            {
+                foot = screen.Foot;
+                picture.Part = new PicturePart(foot);
+            }
+        }
     }
 
     /// <summary>A lamp travels at the tip of the bar. Loading comes in leaps; the bar glides after it.</summary>
@@ -49,13 +66,16 @@ public static class SplashView
         }
     }
 
-    private sealed record PicturePart : Part
+    private sealed record PicturePart(float Foot) : Part
     {
         private const float Width = 1125f;
         private const float Height = 2436f;
 
         /// <summary>The trees at each end may come again in a wide window. There is only one moon.</summary>
         private const float End = .29f;
+
+        /// <summary>The colour in which the drawing ends below.</summary>
+        private static readonly SKColor Ground = SKColor.Parse("#14304a");
 
         private static readonly (string Name, float X, float Y, float Scale)[] Things =
         [
@@ -73,6 +93,16 @@ public static class SplashView
         public override float Bleed => 0f;
 
         public override void Paint(SKCanvas canvas, float width, float height)
+        {
+            using var ground = new SKPaint { Color = Ground };
+            canvas.DrawRect(0f, height - Foot - 2f, width, Foot + 2f, ground);
+            PaintScene(canvas, width, height - Foot);
+            using var shader = new Gradient("#0b082600, #0b0826bf").Down(height - 536f, height);
+            using var shade = new SKPaint { Shader = shader };
+            canvas.DrawRect(0f, height - 536f, width, 536f, shade);
+        }
+
+        private static void PaintScene(SKCanvas canvas, float width, float height)
         {
             Pictures.Get("Parts@splash_back").Fill(canvas, width, height, End);
 
@@ -93,9 +123,6 @@ public static class SplashView
 
             canvas.Restore();
             DrawLogo(canvas, width, scale);
-            using var shader = new Gradient("#0b082600, #0b0826bf").Down(height - 536f, height);
-            using var shade = new SKPaint { Shader = shader };
-            canvas.DrawRect(0f, height - 536f, width, 536f, shade);
         }
 
         private static void DrawLogo(SKCanvas canvas, float width, float scale)

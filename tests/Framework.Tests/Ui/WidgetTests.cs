@@ -118,7 +118,7 @@ public sealed class WidgetTests
         stage.Pointers.Lift(1, middle);
         Play(.1f);
         Assert.Equal(["clicked"], log);
-        Assert.Equal(["tap", "collapsed"], sounds);
+        Assert.Equal(["tap"], sounds);
 
         button.Button.Interactable = true;
         stage.Pointers.Press(1, middle);

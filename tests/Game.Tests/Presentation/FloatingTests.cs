@@ -35,6 +35,20 @@ public sealed class FloatingTests : IDisposable
         Assert.Null(text.Parent);
     }
 
+    /// <summary>Numbers may come in crowds.</summary>
+    [Theory]
+    [InlineData("All minions are busy!", "Gold storage is full!", 0f, 1)]
+    [InlineData("All minions are busy!", "Gold storage is full!", 5f, 2)]
+    [InlineData("+3", "+4", 0f, 2)]
+    public void ANewMessageTakesThePlaceOfTheOneThatItWouldCover(string first, string second, float distance, int shown)
+    {
+        FloatingTextManager.ShowAt(Vector2.Zero, first);
+        FloatingTextManager.ShowAt(new Vector2(0f, distance), second);
+        Assert.Equal(shown, ui.Node.Find("_FloatingTextManager/WorldLayer")!.Children.Count);
+        world.Play(2f);
+        Assert.Empty(ui.Node.Find("_FloatingTextManager/WorldLayer")!.Children);
+    }
+
     [Fact]
     public void NoBubbleCoversTheWordsThatRiseFromTheWorld()
     {

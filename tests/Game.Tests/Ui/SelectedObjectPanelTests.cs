@@ -25,6 +25,33 @@ public sealed class SelectedObjectPanelTests
         Assert.Equal(isLast, labels.Exists(static label => label.Text == "Highest"));
     }
 
+    [Theory]
+    [InlineData("tree_1", "Sell\n1 Gold")]
+    [InlineData("orb_ground_1", null)]
+    public void TheWidgetTellsOfTheSelectedObjectOnly(string id, string? price)
+    {
+        using var game = new PopupGame();
+        var widget = ObjectInfoLayout.Create(game.Ui.Node);
+        widget.OnAppear(null!);
+        Assert.Empty(Texts());
+        var thing = GameServices.Entity.CreateCampObject(id, new Vector2Int(2, 2));
+        thing.AddSelectedCampObject(false);
+        game.Camp.Frames(2);
+        Assert.Equal(price is null ? 2 : 3, Texts().Count);
+        Assert.Equal(price, Texts().Find(static text => text.StartsWith("Sell", StringComparison.Ordinal)));
+        thing.RemoveSelectedCampObject();
+        game.Camp.Frames(2);
+        Assert.Empty(Texts());
+        widget.OnDisappear(null!);
+
+        List<string> Texts()
+        {
+            var labels = new List<Label>();
+            widget.Node.CollectInChildren(labels, includeInactive: false);
+            return [.. labels.Select(static label => label.Text)];
+        }
+    }
+
     /// <summary>Two quick taps on a tree low on the screen open the card under the finger. They must not sell the tree.</summary>
     [Fact]
     public void TheCardLetsTheSecondOfTwoTapsThrough()

@@ -12,9 +12,8 @@ public sealed class ComplianceDialogController : SceneComponent
 {
     private const int Order = 25;
 
-    /// <summary>The first one stands on the title picture: it leaves the name free, and what it covers stays in sight.</summary>
-    private const float NoticeTop = 400f;
-    private const float NoticeShade = .55f;
+    /// <summary>The first one stands beside the title picture, which stays in sight.</summary>
+    private const float NoticeShade = .3f;
 
     private readonly LinkedList<ComplianceDialog> queue = [];
     private ComplianceDialog? current;
@@ -80,8 +79,13 @@ public sealed class ComplianceDialogController : SceneComponent
         current = dialog;
         var isNotice = dialog.Type == DialogType.Notice;
         shade.Alpha = isNotice ? NoticeShade : 1f;
-        window = ((RectNode)Node).AddRect(dialog.Type + "Dialog").Fill(0f, isNotice ? NoticeTop : 0f, 0f, 0f);
-        DialogView.Build(window, dialog, Answer, link => OnLink?.Invoke(link));
+        window = ((RectNode)Node).AddRect(dialog.Type + "Dialog").Fill();
+        var frame = DialogView.Build(window, dialog, Answer, link => OnLink?.Invoke(link));
+        if (isNotice)
+        {
+            frame.Add(new BesidePicture());
+        }
+
         OnShow?.Invoke(dialog.Type);
     }
 
@@ -92,6 +96,10 @@ public sealed class ComplianceDialogController : SceneComponent
         loading.Active = false;
         Node.Active = CurrentDialogType != DialogType.None;
     }
+
+    protected override void OnEnable() => UIManager.CoverPopups(true);
+
+    protected override void OnDisable() => UIManager.CoverPopups(false);
 
     /// <summary>A fault in an answer must not leave the shade over the game.</summary>
     private void Answer(Action answer)

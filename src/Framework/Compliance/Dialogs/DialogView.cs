@@ -14,7 +14,8 @@ internal static class DialogView
     /// <param name="dialog">What it says.</param>
     /// <param name="answer">Closes the dialog and runs what the player chose.</param>
     /// <param name="openLink">Gets the link that was tapped.</param>
-    public static void Build(RectNode screen, ComplianceDialog dialog, Action<Action> answer, Action<string> openLink)
+    /// <returns>The window.</returns>
+    public static RectNode Build(RectNode screen, ComplianceDialog dialog, Action<Action> answer, Action<string> openLink)
     {
         var window = Kit.Window(screen, Width, dialog.Title, dialog.Close is { } close ? () => answer(close) : null);
         window.Ribbon.Node.Active = dialog.Title.Length > 0;
@@ -39,6 +40,8 @@ internal static class DialogView
         {
             window.RaiseClose();
         }
+
+        return window.Node;
     }
 
     private static void AddBody(SceneNode parent, string text, Action<string> openLink)

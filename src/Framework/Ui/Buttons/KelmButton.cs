@@ -96,7 +96,6 @@ public class KelmButton : SceneComponent, IPressHandler, IReleaseHandler, IClick
         }
         else if (Button is { Interactable: false })
         {
-            UiHooks.PlayEffect?.Invoke("collapsed", .6f, 1f);
             if (WiggleIfDisabled)
             {
                 Wiggle();

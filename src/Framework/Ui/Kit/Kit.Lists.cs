@@ -12,6 +12,7 @@ public static partial class Kit
         var node = Ground(parent, new RowPart(), width, height, isHitTarget: false, "Row");
         var inner = height - 36f;
         var well = Ground(node, new WellPart(), inner, inner, isHitTarget: false).At(Corner.Left, 18f, 1f);
+        well.Add(new ClipArea { Radius = 28f });
         var picture = Icon(well, icon, .8f * inner);
         var title = Label(node, name, Theme.Type.CardName with { Size = 46f }, width - inner - 60f, 56f, Corner.Left).At(Corner.Left, inner + 42f, detail.Length > 0 ? 26f : 0f);
         var text = Label(

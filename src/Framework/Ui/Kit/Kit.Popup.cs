@@ -88,6 +88,15 @@ public sealed class Ribbon(Label label) : SceneComponent
     /// <summary>A longer title is set smaller.</summary>
     public float Widest { get; set; } = 780f;
 
+    public RibbonColors Colors
+    {
+        set
+        {
+            Node.Get<Shape>()!.Part = new RibbonPart(value);
+            label.Style = label.Style with { Outline = value.TextOutline };
+        }
+    }
+
     public string Title
     {
         get => label.Text;

@@ -81,6 +81,15 @@ public static partial class Kit
         return (bar, label);
     }
 
+    /// <summary>A slim bar with its figure on top, where no letter hides how full it is.</summary>
+    public static (Bar Bar, Label Text) FigureBar(SceneNode parent, Gradient fill, float width, float height, float textSize)
+    {
+        var bar = Bar(parent, fill, width, height);
+        var label = Label(bar.Node, "", Theme.Type.Amount with { Weight = FontWeight.Bold, Size = textSize, OutlineWidth = 3f, Depth = 1f }, width, textSize);
+        label.ShrinksToFit = true;
+        return (bar, label.At(Corner.Top, Corner.Bottom, 0f, 4f));
+    }
+
     /// <summary>A number over a dark pill, with an icon over its left end and a plus on its right end if it leads to the shop.</summary>
     public static CurrencyPill CurrencyPill(SceneNode parent, string icon, string amount, float width, bool hasPlus)
     {

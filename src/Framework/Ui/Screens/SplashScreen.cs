@@ -9,6 +9,9 @@ public sealed class SplashScreen(SceneNode barObject, IFraction bar, Label label
     private int steps;
     private float current;
 
+    /// <summary>How much of the lower edge something else needs. The picture draws back from there.</summary>
+    public float Foot { get; set; }
+
     public void Show(bool showBar)
     {
         Node.Active = true;

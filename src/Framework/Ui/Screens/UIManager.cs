@@ -1,4 +1,5 @@
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
 
 namespace Quorvel.UI;
 
@@ -59,6 +60,15 @@ public sealed class UIManager : SceneComponent
         foreach (var (_, layer) in Instance?.PanelLayer.Layers ?? [])
         {
             layer.Active = isActive;
+        }
+    }
+
+    /// <summary>Hides the open popups while a window that is none of them lies over them.</summary>
+    public static void CoverPopups(bool isCovered)
+    {
+        foreach (var (_, layer) in Instance?.PopupLayer.Layers ?? [])
+        {
+            (layer.Get<OpacityGroup>() ?? layer.Add<OpacityGroup>()).Alpha = isCovered ? 0f : 1f;
         }
     }
 

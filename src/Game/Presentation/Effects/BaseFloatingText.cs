@@ -22,7 +22,8 @@ public class BaseFloatingText(Label text) : SceneComponent
         text.Text = data.text ?? "";
         if (data.color is { } color)
         {
-            text.Style = text.Style with { Color = color, LowerColor = null, Outline = IsDark(color) ? Theme.White : text.Style.Outline };
+            // At night nobody reads dark letters.
+            text.Style = text.Style with { Color = IsDark(color) ? Theme.White : color, LowerColor = null };
         }
 
         if (data.size >= 0f)

@@ -16,8 +16,15 @@ public sealed class FloatingTextManager
     private const int OverInterface = 1000;
     private const int UnderInterface = -1;
 
+    /// <summary>What a slow reader needs.</summary>
+    private const float SecondsPerLetter = .08f;
+
+    /// <summary>Of two messages, in units of the canvas. Nearer ones would cover each other.</summary>
+    private static readonly Vector2 room = new(500f, 160f);
+
     private RectNode? uiLayer;
     private RectNode? worldLayer;
+    private RectNode? message;
     private int activeFloatingTexts;
 
     public static FloatingTextManager Instance { get; set; } = new();
@@ -50,12 +57,32 @@ public sealed class FloatingTextManager
         layer.TryToFraction(screenPoint ?? Vector2.Zero, out var fraction);
         node.AnchoredPosition = (fraction - new Vector2(.5f)) * layer.Size;
 
-        activeFloatingTexts++;
-        node.Get<BaseFloatingText>()!.Set(data, () =>
+        if (data.text?.Contains(' ') == true)
         {
-            activeFloatingTexts--;
-            SceneObjectPool.Instance.PoolObject(node);
-        });
+            data.duration = MathF.Max(data.duration, SecondsPerLetter * data.text.Length);
+            TakePlaceOfOther(node);
+        }
+
+        activeFloatingTexts++;
+        node.Get<BaseFloatingText>()!.Set(data, () => End(node));
+    }
+
+    /// <summary>A new message says what is true now.</summary>
+    private void TakePlaceOfOther(RectNode node)
+    {
+        if (message?.Parent == node.Parent && Vector2.Abs(message!.AnchoredPosition - node.AnchoredPosition) is var way && way.X < room.X && way.Y < room.Y)
+        {
+            End(message);
+        }
+
+        message = node;
+    }
+
+    private void End(RectNode node)
+    {
+        message = message == node ? null : message;
+        activeFloatingTexts--;
+        SceneObjectPool.Instance.PoolObject(node);
     }
 
     private RectNode? FindLayer(FloatingTextData.Layer layer)
@@ -70,7 +97,7 @@ public sealed class FloatingTextManager
             var root = ui.Node.AddRect("_FloatingTextManager").Fill();
             uiLayer = AddLayer(root, "UILayer", OverInterface);
             worldLayer = AddLayer(root, "WorldLayer", UnderInterface);
-            activeFloatingTexts = 0;
+            (message, activeFloatingTexts) = (null, 0);
         }
 
         return layer == FloatingTextData.Layer.UI ? uiLayer : worldLayer;

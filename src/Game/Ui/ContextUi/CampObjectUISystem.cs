@@ -4,7 +4,7 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Gives living camp objects the interface of their kind.</summary>
-public sealed class CampObjectUISystem(Contexts contexts) : IInitializeSystem, IExecuteSystem
+public sealed class CampObjectUISystem(Contexts contexts) : IInitializeSystem, IExecuteSystem, ITearDownSystem
 {
     /// <summary>How far above a generator's own place its interface hangs.</summary>
     public const float GeneratorHeight = .75f;
@@ -31,6 +31,12 @@ public sealed class CampObjectUISystem(Contexts contexts) : IInitializeSystem, I
                 Assign(entity);
             }
         }
+    }
+
+    public void TearDown()
+    {
+        campObjectGroup.Clear();
+        campObjectGroup.Deactivate();
     }
 
     private static void Assign(GameEntity entity)

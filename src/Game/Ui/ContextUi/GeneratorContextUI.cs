@@ -48,8 +48,8 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
 
     protected override float Overlap => .3f;
 
-    /// <summary>From afar it hides less of the things around, and can still be tapped.</summary>
-    protected override float Shrinking => .6f;
+    /// <summary>It can be tapped from afar too.</summary>
+    protected override bool KeepsSize => true;
 
     public static RectNode Create()
     {

@@ -21,14 +21,14 @@ public abstract class ObjectContextUI : ContextUIObject
     /// <summary>The share of the picture that it may hide, as what stands behind the object is wanted too.</summary>
     protected virtual float Overlap => 0;
 
-    /// <summary>How far it shrinks with the world when the player looks from afar: 1 all the way, 0 not at all.</summary>
-    protected virtual float Shrinking => 1;
+    /// <summary>Whatever the player's zoom is. Otherwise it grows and shrinks with the world.</summary>
+    protected virtual bool KeepsSize => false;
 
     public override void RePosition(Vector3 viewportPoint)
     {
         base.RePosition(viewportPoint);
         var size = Stage.Camera!.Size;
-        var scale = MathF.Pow(Constants.Camera.CAMERA_DEFAULT_SIZE / size, Shrinking);
+        var scale = KeepsSize ? 1f : Constants.Camera.CAMERA_DEFAULT_SIZE / size;
         rectTransform.Scale = new Vector2(scale);
         var unit = 2 * size * scale / contextParent.Height;
         Content.AnchoredPosition = top / unit;

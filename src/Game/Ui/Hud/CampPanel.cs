@@ -34,6 +34,7 @@ public sealed class CampPanel() : GamePanel(Id)
         bookButton = AddTab(1, "book", "Crew", Constants.UI.BOOK_BADGE_ID);
         droneButton = AddTab(2, "drone", "Drone", Constants.UI.DRONE_BADGE_ID);
         settingsButton = AddTab(3, "settings", "Menu", badgeId: null);
+        settingsButton.Node.Add<EscapeKey>();
         shopButton.Clicked += OnShopButtonClicked;
         bookButton.Clicked += OnBookButtonClicked;
         droneButton.Clicked += OnDroneButtonClicked;

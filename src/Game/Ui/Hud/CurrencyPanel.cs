@@ -125,10 +125,8 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
     private void BuildLevel()
     {
         var pill = Kit.Panel(Node, 209f, 58f, 29f).At(Corner.TopLeft, 120f, -64f);
-        (var bar, xpText) = Kit.TextBar(pill, Theme.GreenFill, 154f, 34f, 0f, "");
-        bar.Place().At(Corner.Right, -12f);
-        xpText.Style = xpText.Style with { Size = 28f, OutlineWidth = 3f, Depth = 1f };
-        xpText.ShrinksToFit = true;
+        (var bar, xpText) = Kit.FigureBar(pill, Theme.GreenFill, 148f, 16f, 32f);
+        bar.Place().At(Corner.BottomRight, -18f, 7f);
         xpBar = pill.Add(new AnimatedProgressBar(bar));
 
         var ring = Kit.Ground(Node, new DiscPart(Theme.Gold), 104f, 104f).At(Corner.TopLeft, Corner.Center, 96f, -93f);

@@ -41,8 +41,8 @@ public sealed class DailyLevelGoalsPanel() : GamePanel(Id), IDailyLevelGoalsList
         ground = panel.Get<Shape>()!;
         var name = Kit.Label(panel, "Daily wins", Theme.Type.Small with { Size = 36f, Color = Theme.White, Outline = Theme.Ink }, 260f, 48f);
         name.Place().At(Corner.Top, 0f, -16f);
-        (progressSlider, progressText) = Kit.TextBar(panel, Theme.GoldFill, 200f, 46f, 0f, "");
-        progressSlider.Place().At(Corner.TopLeft, 22f, -74f);
+        (progressSlider, progressText) = Kit.FigureBar(panel, Theme.GoldFill, 150f, 20f, 40f);
+        progressSlider.Place().At(Corner.BottomLeft, 28f, 18f);
         var claim = Kit.Label(panel, "Claim!", Theme.Type.Amount with { Size = 46f, Color = Theme.Number }, 200f, 56f);
         claim.Place().At(Corner.TopLeft, 22f, -70f);
         var gift = Kit.Icon(panel, "gift", 88f);

@@ -171,10 +171,8 @@ public sealed class LevelPanel()
     /// </summary>
     private void PlaceGoals()
     {
-        // Where they are the goal, it counts them.
-        guards.Active = !objectiveComponents.TryGetValue(QuestComponentsLookup.KillTracker, out var goal) || !goal.Node.Active;
         var isColumn = Stage.Display.Aspect >= 1f;
-        var (x, y) = (0f, isColumn && guards.Active ? -80f : 0f);
+        var (x, y) = (0f, isColumn ? -80f : 0f);
         guards.At(Corner.TopLeft, isColumn ? GoalsLeft + 20f : 716f, isColumn ? -GoalsTop : -72f);
         foreach (var (component, _) in LevelGoals.All)
         {

@@ -9,8 +9,6 @@ namespace Quorvel.Shadeforge;
 /// </summary>
 public static partial class ObjectDescription
 {
-    private const string Orbs = "Life orbs";
-
     private static readonly Dictionary<string, Func<GameEntity?, ConfigEntity, string>> Variables = new()
     {
         ["stamina"] = Stamina,
@@ -18,11 +16,6 @@ public static partial class ObjectDescription
 
     public static string GetObjectDescription(ConfigEntity config, GameEntity? entity)
     {
-        if (entity is not null && config is { hasObjectChain: true, objectChain.id: Orbs } && Contexts.sharedInstance.game.GetGroup(GameMatcher.DeadTile).Count == 0)
-        {
-            return "All is healed. Double tap for experience.";
-        }
-
         var template = config.hasInfo ? config.info.description : null;
         if (string.IsNullOrEmpty(template))
         {

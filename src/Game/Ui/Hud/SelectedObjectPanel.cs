@@ -7,8 +7,7 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>The card of the object that the player has touched: what it is, what it sells for, and what it merges into.</summary>
-public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjectListener, IAnySelectedCampObjectRemovedListener, IAnyHarvesterListener,
-    IAnyDraggingListener, IAnyDraggingRemovedListener
+public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjectListener, IAnySelectedCampObjectRemovedListener, IAnyHarvesterListener
 {
     public const string Id = "selected_object_panel";
 
@@ -79,17 +78,6 @@ public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjec
         if (!Game.hasSelectedCampObject)
         {
             HideCard();
-        }
-    }
-
-    /// <summary>What can be merged may lie under the card.</summary>
-    public void OnAnyDragging(GameEntity entity, Vector2 screenPosition) => HideCard();
-
-    public void OnAnyDraggingRemoved(GameEntity entity)
-    {
-        if (Game.hasSelectedCampObject)
-        {
-            ShowCard();
         }
     }
 

@@ -7,7 +7,7 @@ namespace Quorvel.Shadeforge;
 
 public sealed partial class UIQuestElement
 {
-    private const float BodyHeight = 136f;
+    private const float BodyHeight = 178f;
     private const float TextsLeft = 136f;
     private const float TextsRight = 44f;
 
@@ -62,24 +62,26 @@ public sealed partial class UIQuestElement
 
     private void BuildProgress(RectNode content)
     {
-        var width = uncollapsedWidth - TextsLeft - TextsRight;
-        activeContainer = content.AddRect("Progress", width, BodyHeight).At(Corner.TopLeft);
+        const float Width = uncollapsedWidth - TextsLeft - TextsRight;
+        activeContainer = content.AddRect("Progress", Width, BodyHeight).At(Corner.TopLeft);
         description = Kit.Label(
             activeContainer,
             "",
-            Theme.Type.Small with { Color = Theme.White, Outline = Theme.Ink, LineHeight = 1.1f },
-            width,
-            78f,
+            Theme.Type.Small with { Size = Theme.Type.Smallest, Color = Theme.White, Outline = Theme.Ink, LineHeight = 1.1f },
+            Width,
+            110f,
             Corner.Left,
             wraps: true);
         description.ShrinksToFit = true;
-        description.Place().At(Corner.TopLeft, 2f, -14f);
-        (progressionFill, currentProgression) = Kit.TextBar(activeContainer, Theme.GoldFill, 196f, 34f, 0f, "");
-        progressionFill.Place().At(Corner.BottomLeft, 2f, 10f);
+        description.Place().At(Corner.TopLeft, 2f, -12f);
+        progressionFill = Kit.Bar(activeContainer, Theme.GoldFill, 110f, 24f);
+        progressionFill.Place().At(Corner.BottomLeft, 2f, 20f);
+        currentProgression = Kit.Label(activeContainer, "", Theme.Type.Amount with { Size = Theme.Type.Smallest }, 96f, 40f, Corner.Left);
+        currentProgression.Place().At(Corner.BottomLeft, 124f, 12f);
         currentProgression.ShrinksToFit = true;
         reward = Kit.Picture(activeContainer, "gift", 54f);
         reward.Fit = ImageFit.Snug;
-        reward.Place().At(Corner.BottomRight, -4f, 2f);
+        reward.Place().At(Corner.BottomRight, 0f, 6f);
     }
 
     private void BuildClaim(RectNode content)

@@ -12,7 +12,16 @@ public abstract class GamePopup<TProperties>(string id) : Popup<TProperties>(id)
     private readonly Hearing hearing = new();
 
     /// <summary>Whoever opens a popup without a word, as the console does, sees it with nothing to tell.</summary>
-    public override void Show(IScreenProperties? properties) => base.Show(properties ?? new TProperties());
+    public override void Show(IScreenProperties? properties)
+    {
+        Fade(1f, 0f);
+        base.Show(properties ?? new TProperties());
+    }
+
+    public override void OnFocus() => Fade(1f, Theme.Time.PopupIn);
+
+    /// <summary>It stays open, but two windows through one another can't be read.</summary>
+    public override void OnLostFocus() => Fade(0f, Theme.Time.PopupOut);
 
     public override void Hide(Action? onHided)
     {
@@ -33,6 +42,13 @@ public abstract class GamePopup<TProperties>(string id) : Popup<TProperties>(id)
             Report(word);
             clicked();
         });
+
+    private void Fade(float alpha, float time)
+    {
+        var group = Node.Get<OpacityGroup>()!;
+        Stage.Tweens.CancelAll(group);
+        Stage.Tweens.Value(group, group.Alpha, alpha, time, now => group.Alpha = now);
+    }
 
     /// <summary>Reports that the player has pressed something here.</summary>
     protected void Report(string word) => AnalyticsUtils.SendUIEvent(word, GetType().Name);

@@ -62,9 +62,14 @@ internal static class TileTemplates
 
     private static SceneNode CreateHealingBar()
     {
-        var node = CreateCanvas("HealingBar", 170f, 44f);
+        var node = CreateCanvas("HealingBar", 170f, 90f);
         node.Position = new Vector3(0f, .1f, 0f);
-        var (bar, text) = Kit.TextBar(node, Theme.SkyFill, 170f, 44f, 0f, "");
+        var ground = Kit.Ground(node, new PillPart(), 170f, 76f, isHitTarget: false);
+        var (bar, text) = Kit.FigureBar(ground, Theme.SkyFill, 92f, 18f, 42f);
+        bar.Place().At(Corner.BottomRight, -22f, 10f);
+
+        // What heals it.
+        Kit.Picture(ground, "Camp@orb_ground_1", 72f).Place().At(Corner.Left, -8f);
         node.Add(new HealingBar(bar, text));
         return node;
     }
@@ -99,9 +104,8 @@ internal static class TileTemplates
     private static (Label Index, Bar Bar, Label Power, Label Advice) AddLockedLook(RectNode button)
     {
         var look = Kit.Ground(button, new PanelPart(43f), 356f, 86f, isHitTarget: false, "Locked").At(Corner.Center, 20f);
-        var (bar, power) = Kit.TextBar(look, Theme.GoldFill, 254f, 52f, 0f, "");
-        bar.Place().At(Corner.Right, -18f);
-        (power.ShrinksToFit, power.Place().Width) = (true, 226f);
+        var (bar, power) = Kit.FigureBar(look, Theme.GoldFill, 250f, 22f, 40f);
+        bar.Place().At(Corner.BottomRight, -24f, 12f);
         bar.Node.Add(new FloatingImageReachScaler(LockedLandViewController.Power));
         var disc = Kit.Ground(look, new DiscPart(Theme.Gold, 6f, 6f), 112f, 112f, isHitTarget: false).At(Corner.Left, Corner.Center, 18f);
         Kit.Icon(disc, "power", 84f).Place().At(Corner.Center, 0f, 4f);

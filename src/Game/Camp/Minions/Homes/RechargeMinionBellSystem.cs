@@ -1,4 +1,5 @@
 using Quorvel.Ecs;
+using Quorvel.Engine.Drawing;
 
 namespace Quorvel.Shadeforge;
 
@@ -42,6 +43,13 @@ public sealed class RechargeMinionBellSystem(Contexts contexts)
         var isAll = home.minionBellCmd.isAll;
         home.RemoveMinionBellCmd();
         var (title, description) = Ring(home, isAll);
-        GenericPopup.ShowGenericPopup(title, description, "OK");
+        GenericPopup.Open(new GenericPopupProperties
+        {
+            title = title,
+            description = description,
+            sprite = Pictures.Get("bell"),
+            showCloseButton = true,
+            buttons = [new ButtonData("OK", ButtonColor.Green, GenericPopup.Dismiss)],
+        });
     }
 }

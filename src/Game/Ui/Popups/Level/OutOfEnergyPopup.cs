@@ -45,7 +45,11 @@ public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
         previous = timer;
     }
 
-    public override void OnFocus() => Refresh();
+    public override void OnFocus()
+    {
+        base.OnFocus();
+        Refresh();
+    }
 
     protected override void Build()
     {
@@ -72,6 +76,7 @@ public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
         Listen(player);
         OnEnergy(player, player.energy.timer);
         SetWaiting(true);
+        window.Ribbon.Colors = Theme.GreyRibbon;
         window.Ribbon.Title = GameServices.Wallet.CanAfford(Energy, General.levelEnergyCost) ? "Energy" : "Out of energy";
         descriptionText.Text = "Refill your energy \nto continue playing levels.";
     }
@@ -129,6 +134,7 @@ public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
     private IEnumerator ShowRefill(double target)
     {
         SetWaiting(false);
+        (window.Ribbon.Title, window.Ribbon.Colors) = ("Moth is awake", Theme.GoldRibbon);
         descriptionText.Text = "Refill Successful!";
         for (var shown = 0f; shown < target; shown += Stage.Clock.DeltaTime * CountedEachSecond)
         {

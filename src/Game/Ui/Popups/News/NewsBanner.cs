@@ -80,11 +80,11 @@ public sealed class NewsBanner : SceneComponent, IStepped
         var well = Kit.Ground(panel, new WellPart(), 94f, 94f, isHitTarget: false).At(Corner.Left, 16f);
         picture = Kit.Picture(well, "info", 78f);
         picture.Fit = ImageFit.Snug;
-        title = Kit.Label(panel, "", Theme.Type.CardName, Width - TextLeft - 24f, 60f, Corner.Left);
-        title.Place().At(Corner.TopLeft, TextLeft, -10f);
-        text = Kit.Label(panel, "", Theme.Type.Small with { LineHeight = 1.15f }, Width - TextLeft - 24f, 84f, Corner.TopLeft, wraps: true);
-        text.Place().At(Corner.TopLeft, TextLeft, -72f);
-        title.ShrinksToFit = text.ShrinksToFit = true;
+        var texts = panel.AddRect("Texts").Fill(TextLeft, 0f, 24f, 0f);
+        texts.Add(new VerticalLayout { Alignment = Corner.Left, Stretches = true });
+        title = Kit.Label(texts, "", Theme.Type.CardName, 0f, 56f, Corner.Left);
+        title.ShrinksToFit = true;
+        text = Kit.Text(texts, "", Theme.Type.Small with { LineHeight = 1.15f }, 0f, Corner.Left);
     }
 
     protected override void OnDisable() => IsTelling = false;

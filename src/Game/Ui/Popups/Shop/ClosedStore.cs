@@ -19,9 +19,13 @@ public static class ClosedStore
         Kit.Text(node, "There is no store on this device. Nothing here costs money, and nothing is missing.", Theme.Type.Body with { Size = 38f }, 800f);
         node.AddRect("Space", Width, 60f);
         Kit.Text(node, "Gems come from", Theme.Type.Body with { Size = 40f, Color = Theme.Number }, Width);
-        Kit.Row(node, Width, "Camp@boulder", "Boulders", "Four knocks, one gem.", 164f);
-        Kit.Row(node, Width, "quest", "Quests", "The patient way.", 164f);
-        Kit.Row(node, Width, "Camp@wishing_well", "Wishing well", "It throws coins back. Now and then a gem.", 164f);
+        AddSource(node, "Camp@boulder", "Boulders", "Four knocks, one gem.");
+        AddSource(node, "quest", "Quests", "The patient way.");
+        AddSource(node, "Camp@wishing_well", "Wishing well", "It throws coins back. Now and then a gem.");
         return node;
     }
+
+    /// <summary>Flat, as there is nothing to press.</summary>
+    private static void AddSource(RectNode page, string picture, string name, string text) =>
+        Kit.Row(page, Width, picture, name, text, 150f).Node.Get<Shape>()!.Enabled = false;
 }
