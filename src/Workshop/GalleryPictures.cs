@@ -37,6 +37,7 @@ internal static class GalleryPictures
         ScreenGallery.Register();
         PresentationGallery.Register();
         ContextUIGallery.Register();
+        WidgetGallery.Register();
         DeveloperGallery.Register();
     }
 

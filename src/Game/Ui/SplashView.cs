@@ -74,8 +74,11 @@ public static class SplashView
         /// <summary>The trees at each end may come again in a wide window. There is only one moon.</summary>
         private const float End = .29f;
 
+        /// <summary>Nothing stands below that part of the height.</summary>
+        private const float Needed = .86f;
+
         /// <summary>The colour in which the drawing ends below.</summary>
-        private static readonly SKColor Ground = SKColor.Parse("#14304a");
+        private static readonly SKColor Ground = SKColor.Parse("#153a5c");
 
         private static readonly (string Name, float X, float Y, float Scale)[] Things =
         [
@@ -94,9 +97,10 @@ public static class SplashView
 
         public override void Paint(SKCanvas canvas, float width, float height)
         {
+            var scene = MathF.Min(height, (height - Foot) / Needed);
             using var ground = new SKPaint { Color = Ground };
-            canvas.DrawRect(0f, height - Foot - 2f, width, Foot + 2f, ground);
-            PaintScene(canvas, width, height - Foot);
+            canvas.DrawRect(0f, scene - 2f, width, height - scene + 2f, ground);
+            PaintScene(canvas, width, scene);
             using var shader = new Gradient("#0b082600, #0b0826bf").Down(height - 536f, height);
             using var shade = new SKPaint { Shader = shader };
             canvas.DrawRect(0f, height - 536f, width, 536f, shade);

@@ -23,6 +23,17 @@ public static class ScreenGallery
             splash.Show(showBar: true);
             splash.SetProgression(12f, "12 / 19");
         });
+        Gallery.Add("splash-notice", stage =>
+        {
+            UiScene.Create(stage).SplashScreen.Show(showBar: true);
+            ShowDialog(stage, DialogType.Notice);
+        }, afterSeconds: .5f);
+        Gallery.Add("popup/privacy-over-menu", stage =>
+        {
+            EnterCamp(stage).ShowPopup(SettingsPopup.Id);
+            StagePicture.Play(stage, 1f);
+            ShowDialog(stage, DialogType.PrivacySettings);
+        }, afterSeconds: 1f);
         Gallery.Add("panel/camp", stage =>
         {
             EnterCamp(stage);
@@ -93,6 +104,9 @@ public static class ScreenGallery
             Gallery.Add("popup/" + popup.ID, stage => EnterCamp(stage).ShowPopup(popup.ID, PopupExamples.Create(popup.ID)), afterSeconds: 1f);
         }
     }
+
+    private static void ShowDialog(Stage stage, DialogType type) => ComplianceDialogController.Create(stage)
+        .ShowDialog(new ComplianceService(new ComplianceOptions()).CreateExamples().First(dialog => dialog.Type == type));
 
     /// <summary>Each step over the camp, also those of levels.</summary>
     private static void AddLessons()
