@@ -9,9 +9,6 @@ public static class MoveHelper
 {
     private const float LookAhead = 3;
 
-    /// <summary>To find a place where no colleague stands.</summary>
-    private const int MoreTries = 4;
-
     private static readonly List<Vector2Int> candidates = [];
 
     private static GridComponent Level => Contexts.sharedInstance.game.levelGridEntity!.grid;
@@ -26,13 +23,7 @@ public static class MoveHelper
 
         var ahead = GetPossibleMovePositionFromRotation(rotation, new Vector3(position, 0));
         FindFreeCells(grid, position, ahead, Constants.Level.SEARCH_RADIUS);
-        var goal = Choose(grid);
-        for (var i = 0; i < MoreTries && Elbowroom.IsTaken(goal, position); i++)
-        {
-            goal = Choose(grid);
-        }
-
-        return goal;
+        return grid.Presenter.GetWorldPosition(candidates.Count > 0 ? RandomUtils.RandomFromList(candidates) : FindFreeCellAnywhere(grid));
     }
 
     /// <summary>
@@ -69,9 +60,6 @@ public static class MoveHelper
 
         return null;
     }
-
-    private static Vector2 Choose(EntityGrid grid) =>
-        grid.Presenter.GetWorldPosition(candidates.Count > 0 ? RandomUtils.RandomFromList(candidates) : FindFreeCellAnywhere(grid));
 
     /// <summary>The free cell beside the position that lies most nearly where the rotation points.</summary>
     private static Vector2Int GetPossibleMovePositionFromRotation(float rotation, Vector3 position)

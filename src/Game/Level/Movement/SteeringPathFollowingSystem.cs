@@ -14,20 +14,6 @@ public sealed class SteeringPathFollowingSystem(Contexts contexts) : IExecuteSys
     private const float OffCourse = .4f;
     private const float ReachedSqr = .04f;
 
-    /// <summary>Two who walk on one another look like one: the younger falls back until there is so much between them.</summary>
-    private const float Distance = .8f;
-    private const float FallBackShare = .35f;
-
-    /// <summary>Who comes towards somebody passes him on the right, but is back on his path before its next point.</summary>
-    private const float PassingDistance = 1.6f;
-    private const float Aside = .3f;
-    private const float WallMargin = .15f;
-    private const float BackOnPath = .6f;
-    private const float LookAhead = .4f;
-
-    private readonly Group<GameEntity> guards = contexts.game.GetGroup(
-        GameMatcher.AllOf(GameMatcher.Enemy, GameMatcher.Position).NoneOf(GameMatcher.Destroyed));
-
     private readonly Group<GameEntity> walking = contexts.game.GetGroup(
         GameMatcher.AllOf(GameMatcher.SteeringFollowPath, GameMatcher.View).NoneOf(GameMatcher.Destroyed));
 
@@ -42,50 +28,7 @@ public sealed class SteeringPathFollowingSystem(Contexts contexts) : IExecuteSys
         }
     }
 
-    private static bool IsSameWay(GameEntity entity, GameEntity other) =>
-        other.hasSteeringFollowPath && Vector2.Dot(entity.velocity.velocity, other.velocity.velocity) > 0;
-
-    private static bool IsFree(Vector2 place) =>
-        LevelBoard.TryGet(out var grid) && grid.IsEmpty(LevelBoard.Obstacles, grid.Presenter.GetGridPosition(place), Vector2Int.One);
-
-    private float FindHaste(GameEntity entity, Vector2 position)
-    {
-        foreach (var other in walking)
-        {
-            if (other.creationIndex < entity.creationIndex && IsSameWay(entity, other)
-                && Vector2.DistanceSquared(other.position.value.Flat(), position) < Distance * Distance)
-            {
-                return FallBackShare;
-            }
-        }
-
-        return 1;
-    }
-
-    /// <summary>The next point, or one to the right of the way there while somebody stands or comes along it.</summary>
-    private Vector2 FindAim(GameEntity entity, Vector2 position, Vector2 from, Vector2 target)
-    {
-        if (Vector2.DistanceSquared(position, target) < BackOnPath * BackOnPath)
-        {
-            return target;
-        }
-
-        foreach (var other in guards)
-        {
-            if (other != entity && !IsSameWay(entity, other)
-                && Vector2.DistanceSquared(other.position.value.Flat(), position) < PassingDistance * PassingDistance)
-            {
-                var along = (target - from).Direction();
-                var right = new Vector2(along.Y, -along.X);
-                var onPath = position + (along * LookAhead) - (right * Vector2.Dot(position - from, right));
-                return IsFree(onPath + (right * (Aside + WallMargin))) ? onPath + (right * Aside) : target;
-            }
-        }
-
-        return target;
-    }
-
-    private void Follow(GameEntity entity, SteeringFollowPathComponent follow, Vector2 position)
+    private static void Follow(GameEntity entity, SteeringFollowPathComponent follow, Vector2 position)
     {
         var (path, index) = (follow.path, follow.currentIndex);
         if (path is not { Count: > 0 })
@@ -96,7 +39,7 @@ public sealed class SteeringPathFollowingSystem(Contexts contexts) : IExecuteSys
         }
 
         var (from, target) = (path[Math.Max(index - 1, 0)], path[index]);
-        Steer(entity, position, FindAim(entity, position, from, target), entity.Speed() * SpeedShare(path, index, position) * FindHaste(entity, position));
+        Steer(entity, position, target, entity.Speed() * SpeedShare(path, index, position));
         if (DistanceToLine(position, from, target) > OffCourse)
         {
             var way = GameServices.PathService.FindPath(new Vector3(position, 0), new Vector3(path[^1], 0), smooth: false, penalty: false);

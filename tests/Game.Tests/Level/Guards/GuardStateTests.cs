@@ -149,26 +149,6 @@ public sealed class GuardStateTests
         Assert.Equal(new Vector2Int(6, 3), world.Grid.CellAt(guard.position.value));
     }
 
-    /// <summary>Two who walk through one another look like one for a moment.</summary>
-    [Fact]
-    public void InAPassageGuardsPassBesideOneAnother()
-    {
-        using var world = new LevelWorld("#########\n>.......<\n#########\n@........", isStarted: false);
-        world.Context.levelSessionEntity!.isStartLevel = false;
-        var (left, right) = (world.Standing[0], world.Standing[1]);
-        foreach (var (guard, x) in (ReadOnlySpan<(GameEntity, int)>)[(left, 8), (right, 0)])
-        {
-            guard.AddSteeringFollowPath(0, GameServices.PathService.FindPath(guard.position.value, new Vector3(world.At(x, 2), 0), true, false)!);
-        }
-
-        world.Until(() =>
-        {
-            Assert.InRange(Vector2.Distance(left.position.value.Flat(), right.position.value.Flat()), .4f, 9f);
-            return !left.hasSteeringFollowPath && !right.hasSteeringFollowPath;
-        });
-        Assert.True(left.position.value.X > right.position.value.X);
-    }
-
     [Fact]
     public void NobodyIsSeenBeforeTheLevelBegins()
     {

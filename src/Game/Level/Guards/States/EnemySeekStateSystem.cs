@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
@@ -63,27 +62,7 @@ public sealed class EnemySeekStateSystem(Contexts contexts) : IExecuteSystem
         }
 
         guard.SetPace(Constants.Level.ENEMY_SEEK_SPEED);
-        guard.WalkTo(FindOwnPlace(guard, guard.seekTarget.targetPosition), smooth: true);
-    }
-
-    /// <summary>The place itself, or a free cell beside it when a colleague is on his way there: two who stand on each other look like one.</summary>
-    private Vector2 FindOwnPlace(GameEntity guard, Vector3 place)
-    {
-        if (!Elbowroom.IsTaken(place.Flat(), guard.position.value.Flat()) || !LevelBoard.TryGet(out var grid))
-        {
-            return place.Flat();
-        }
-
-        // Beyond the edge of the board counts as free there.
-        foreach (var cell in contexts.game.levelGridEntity!.grid.GetEmptyNeighbourGridPositions(LevelBoard.Obstacles, place))
-        {
-            if (grid.IsEmpty(LevelBoard.Obstacles, cell, Vector2Int.One) && !Elbowroom.IsTaken(grid.Presenter.GetWorldPosition(cell), guard.position.value.Flat()))
-            {
-                return grid.Presenter.GetWorldPosition(cell);
-            }
-        }
-
-        return place.Flat();
+        guard.WalkTo(guard.seekTarget.targetPosition.Flat(), smooth: true);
     }
 
     private static void Finish(GameEntity guard)
