@@ -20,7 +20,8 @@ public sealed class PlayerHitSystem(Contexts contexts) : IExecuteSystem
 
     public void Execute()
     {
-        if (contexts.game.playerEntity is not { hasFollowPath: true } drone)
+        // A way that is still to be planned moves nobody. It would be lost to the next push, and the drone held fast at a wall.
+        if (contexts.game.playerEntity is not { hasFollowPath: true, followPath.pathPoints: not null } drone)
         {
             return;
         }

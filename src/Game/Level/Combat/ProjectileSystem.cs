@@ -12,19 +12,11 @@ public sealed class ProjectileSystem(Contexts contexts) : IExecuteSystem
     private const float MAX_LIFETIME = 5;
     private const float TextDuration = .5f;
 
-    /// <summary>After a hit: several guards together hit hardly faster than one, and leave time to flee.</summary>
-    private const float MercyTime = .2f;
-
-    /// <summary>The same in the first outposts, which never come again: players still learn to sneak there.</summary>
-    private const float LearnersMercyTime = .45f;
-
     private static readonly Color dodgeColor = new(0, 1, 0);
     private static readonly Color hitColor = new(1, 0, 0);
 
     private readonly int layerMask = CollisionLayers.Mask("Obstacle", "Player");
     private readonly Group<GameEntity> flying = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Projectile).NoneOf(GameMatcher.Destroyed));
-
-    private double lastHit = double.MinValue;
 
     public void Execute()
     {
@@ -67,9 +59,7 @@ public sealed class ProjectileSystem(Contexts contexts) : IExecuteSystem
     private void Hit(GameEntity drone, GameEntity shot)
     {
         // Whoever has won with shots still in the air has won.
-        var session = contexts.game.levelSessionEntity;
-        var mercy = session is { levelSession.data.increaseIndex: false } ? LearnersMercyTime : MercyTime;
-        if (session is { hasLevelCompleted: true } || Stage.Current.Clock.Time - lastHit < mercy)
+        if (contexts.game.levelSessionEntity is { hasLevelCompleted: true })
         {
             return;
         }
@@ -80,7 +70,6 @@ public sealed class ProjectileSystem(Contexts contexts) : IExecuteSystem
             return;
         }
 
-        lastHit = Stage.Current.Clock.Time;
         var damage = shot.projectile.damage;
         drone.AddDamage(shot.projectile.direction, shot, damage);
         FloatingTextManager.ShowAt(drone.position.value.Flat(), $"-{damage}", hitColor, TextDuration);

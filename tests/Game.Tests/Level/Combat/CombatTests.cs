@@ -40,6 +40,21 @@ public sealed class CombatTests
     }
 
     [Fact]
+    public void EveryShotCountsAlsoWhenSeveralComeAtOnce()
+    {
+        using var world = new LevelWorld("@....");
+        world.Drone.ReplaceDodge(0);
+        var (shield, place) = (world.Drone.droneShield.value, world.Drone.position.value.Flat());
+        for (var i = 0; i < 2; i++)
+        {
+            GameServices.Entity.CreateProjectile("Bullet", place + new Vector2(.5f, 0), -Vector2.UnitX, 1, 20);
+        }
+
+        world.Frames(3);
+        Assert.Equal(shield - 2, world.Drone.droneShield.value);
+    }
+
+    [Fact]
     public void WhileLearningNobodyIsLost()
     {
         using var world = new LevelWorld("...\n...\n.^.\n###\n.@.", isTutorial: true);
@@ -89,6 +104,26 @@ public sealed class CombatTests
         {
             Assert.InRange(Vector3.Distance(world.Drone.position.value, guard.position.value), .9f, 1.1f);
         }
+    }
+
+    /// <summary>The wall leaves no room to throw it back, and each new order would be lost.</summary>
+    [Fact]
+    public void BesideAWallAShieldDoesNotHoldTheDroneFast()
+    {
+        using var world = new LevelWorld("#######\n<....@S\n#######");
+        var (clerk, doorman) = (world.Standing[0], world.Standing[1]);
+        world.Drone.ReplaceHealth(1000, 1000);
+        world.Put(world.Drone, world.At(5, 1) + new Vector2(0, .2f));
+        world.Put(doorman, world.At(5, 1) + new Vector2(.5f, 0));
+        doorman.ReplaceRotation(180);
+        world.Frame();
+        for (var taps = 0; taps < 6 && clerk.isEnabled; taps++)
+        {
+            world.Chase(clerk);
+            world.Frames(30);
+        }
+
+        Assert.True(world.Drone.position.value.X < world.At(4, 1).X);
     }
 
     [Fact]
