@@ -6,8 +6,6 @@ namespace Quorvel.Shadeforge;
 /// <summary>Whoever has no health left goes. A guard leaves his body behind.</summary>
 public sealed class HealthSystem(Contexts contexts) : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.Health)
 {
-    private readonly Group<GameEntity> awake = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Enemy).NoneOf(GameMatcher.Killed, GameMatcher.Destroyed));
-
     protected override void Execute(GameEntity entity)
     {
         if (entity.health.value > 0)
@@ -39,12 +37,6 @@ public sealed class HealthSystem(Contexts contexts) : ReactiveSystem<GameEntity>
         if (guard.hasIndicated)
         {
             guard.indicated.indicator.isDestroyed = true;
-        }
-
-        // Nobody likes to search for the last one.
-        if (awake.Count == 1 && contexts.game.playerEntity is { } drone)
-        {
-            drone.ReplaceRadar(float.MaxValue);
         }
 
         TutorialEvents.OnEnemyKilled.Dispatch();

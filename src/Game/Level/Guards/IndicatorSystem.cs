@@ -8,9 +8,6 @@ namespace Quorvel.Shadeforge;
 /// <summary>Marks at the edge of the screen where guards are who cannot be seen but are within the drone's radar.</summary>
 public sealed class IndicatorSystem(Contexts contexts) : IExecuteSystem
 {
-    /// <summary>A row of marks at one edge would say nothing.</summary>
-    private const int MostMarks = 3;
-
     private static readonly Vector2 margin = new(.5f);
 
     /// <summary>Of a guard: as long as any of him can be seen, a mark would only hide him.</summary>
@@ -34,7 +31,7 @@ public sealed class IndicatorSystem(Contexts contexts) : IExecuteSystem
         foreach (var guard in guards)
         {
             var position = guard.position.value;
-            var isWanted = !IsInCameraView(position) && IsInIndicatorRange(position) && IsAmongNearest(guard);
+            var isWanted = !IsInCameraView(position) && IsInIndicatorRange(position);
             if (isWanted && !guard.hasIndicated)
             {
                 guard.AddIndicated(GameServices.Entity.CreateIndicator(ClampIndicator(position), guard));
@@ -72,20 +69,6 @@ public sealed class IndicatorSystem(Contexts contexts) : IExecuteSystem
 
     private bool IsInIndicatorRange(Vector3 point) =>
         contexts.game.playerEntity is { } drone && Vector3.Distance(point, drone.position.value) <= drone.radar.value;
-
-    /// <summary>Of those who cannot be seen.</summary>
-    private bool IsAmongNearest(GameEntity guard)
-    {
-        var drone = contexts.game.playerEntity!.position.value;
-        var (distance, nearer) = (Vector3.DistanceSquared(guard.position.value, drone), 0);
-        foreach (var other in guards)
-        {
-            var place = other.position.value;
-            nearer += Vector3.DistanceSquared(place, drone) < distance && !IsInCameraView(place) ? 1 : 0;
-        }
-
-        return nearer < MostMarks;
-    }
 
     private Vector2 ClampIndicator(Vector3 point) =>
         point.Flat().Clamp(cameraMin + margin, cameraMax - margin - new Vector2(0f, LevelView.HudHeight));

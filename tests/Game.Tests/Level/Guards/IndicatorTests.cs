@@ -33,23 +33,4 @@ public sealed class IndicatorTests
             return guard.hasIndicated;
         }
     }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void OnlyTheLastGuardIsMarkedBeyondTheRadar(bool isLast)
-    {
-        using var world = new LevelWorld("...\n^..\n..^\n.@.");
-        world.Drone.ReplaceRadar(1);
-        var (first, last) = (world.Standing[0], world.Standing[1]);
-        if (isLast)
-        {
-            first.ReplaceHealth(first.health.max, 0);
-        }
-
-        world.Frame();
-        world.Put(last, world.Context.camera.comp.ViewportToWorld(new Vector2(.5f, 1)) + new Vector2(0, 5));
-        world.Frame();
-        Assert.Equal(isLast, last.hasIndicated);
-    }
 }
