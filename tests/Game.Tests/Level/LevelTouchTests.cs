@@ -47,22 +47,16 @@ public sealed class LevelTouchTests : IDisposable
         }
     }
 
-    /// <summary>The block can be passed on both sides. Where the light can only be flown round far out, the straight way is taken.</summary>
-    [Theory]
-    [InlineData(2, 2, 2, 4, 0, 3, 0f, 1)]
-    [InlineData(2, 2, 2, 4, 4, 3, 180f, -1)]
-    [InlineData(0, 0, 4, 0, 2, 1, 270f, 0)]
-    public void TheDarkWayRoundIsTakenUnlessItIsLong(int fromX, int fromY, int toX, int toY, int guardX, int guardY, float facing, int side)
+    /// <summary>Light does not bend the way to a place: whoever wants to keep out of it flies round it himself.</summary>
+    [Fact]
+    public void ATappedPlaceIsFlownToTheShortestWay()
     {
         var guard = level.Standing[0];
-        level.Put(guard, level.At(guardX, guardY));
-        guard.ReplaceRotation(facing);
-        level.Put(level.Drone, level.At(fromX, fromY));
-        Tap(level.At(toX, toY));
+        level.Put(guard, level.At(2, 1));
+        guard.ReplaceRotation(270f);
+        Tap(level.At(4, 0));
         level.Frame();
-        var points = level.Drone.followPath.pathPoints!;
-        Assert.Equal(side, Math.Sign(MathF.Round(points.Skip(1).SkipLast(1).Sum(point => point.X - level.At(2, 0).X))));
-        Assert.Equal(side == 0, points.Count == 2);
+        Assert.Equal(2, level.Drone.followPath.pathPoints!.Count);
     }
 
     /// <summary>While the whole level is shown nobody moves yet.</summary>
@@ -82,9 +76,13 @@ public sealed class LevelTouchTests : IDisposable
         Assert.Equal(target, level.Drone.followPath.position);
     }
 
-    [Fact]
-    public void ADragLooksRoundAndSendsNobody()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ADragLooksRoundAndSendsNobody(bool isBeforeTheStart)
     {
+        level.Context.levelSessionEntity!.isLevelActive = !isBeforeTheStart;
+        level.Context.levelSessionEntity.isStartLevel = isBeforeTheStart;
         var (pointers, start) = (Stage.Current.Pointers, Stage.Current.Display.Size / 2f);
         pointers.Press(1, start);
         level.Frame();
@@ -95,8 +93,9 @@ public sealed class LevelTouchTests : IDisposable
             level.Frame();
         }
 
-        Assert.True(level.Context.cameraEntity!.position.value.X > before.X);
+        Assert.True(isBeforeTheStart || level.Context.cameraEntity!.position.value.X > before.X);
         pointers.Lift(1, start + new Vector2(-120f, 0f));
+        level.Until(() => level.Context.levelSessionEntity!.isLevelActive);
         level.Frame();
         Assert.False(level.Drone.hasFollowPath);
     }

@@ -46,6 +46,7 @@ public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity
             return;
         }
 
+        isDragging |= Vector2.DistanceSquared(startPosition, entity.finger.screenPosition) >= DragThresholdSqr;
         if (IsStarting)
         {
             // The view moves by itself, away from under the finger.
@@ -53,12 +54,12 @@ public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity
             return;
         }
 
-        if (!isDragging && Vector2.DistanceSquared(startPosition, entity.finger.screenPosition) < DragThresholdSqr)
+        if (!isDragging)
         {
             return;
         }
 
-        isDragging = cameraEntity.isCameraDragging = true;
+        cameraEntity.isCameraDragging = true;
         var delta = entity.WorldPoint() - lastFingerWorldPosition;
         cameraEntity.ReplaceCameraPosition(cameraEntity.position.value - new Vector3(delta, 0f), false);
     }
@@ -137,7 +138,7 @@ public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity
         else
         {
             var target = grid.Presenter.GetWorldPosition(board.grid.GetNearestGridPosition(1, new Vector3(tap, 0f), Vector2Int.One, CellSearch));
-            drone.AddFollowPath(target, null, GameServices.PathService.IsDarkWayShort(drone.position.value, new Vector3(target, 0f)));
+            drone.AddFollowPath(target, null, false);
             Answer("TapFloorFX", target, "tap");
         }
 

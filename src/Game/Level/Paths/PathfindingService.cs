@@ -10,9 +10,6 @@ public sealed class PathfindingService
     private const int Straight = 10;
     private const int Diagonal = 14;
 
-    /// <summary>A longer way round would look as if the drone had gone astray.</summary>
-    private const float LargestDetour = 1.4f;
-
     private readonly PathShape shape = new();
     private readonly HashSet<Node> closed = [];
     private readonly List<Node> chain = [];
@@ -52,23 +49,7 @@ public sealed class PathfindingService
         return shape.Draw(startPosition.Flat(), chain, smooth, penalty ? new LitCells(grid) : null);
     }
 
-    /// <summary>Whether there is a way around what the guards see that is not much longer than the shortest one.</summary>
-    public bool IsDarkWayShort(Vector3 startPosition, Vector3 endPosition) =>
-        Length(FindPath(startPosition, endPosition, smooth: false, penalty: true))
-        <= LargestDetour * Length(FindPath(startPosition, endPosition, smooth: false, penalty: false));
-
     public bool IsWalkable(Vector2Int cell) => Game.pathGrid.grid[cell.X, cell.Y].walkable;
-
-    private static float Length(List<Vector2>? points)
-    {
-        var length = 0f;
-        for (var i = 1; i < points?.Count; i++)
-        {
-            length += Vector2.Distance(points[i - 1], points[i]);
-        }
-
-        return length;
-    }
 
     private static int Distance(Node from, Node to)
     {

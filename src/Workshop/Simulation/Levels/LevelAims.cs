@@ -126,9 +126,6 @@ internal sealed class LevelAims(LevelSight sight, LevelRisk risk, LevelFinger fi
     }
 
     /// <summary>As Moth will fly.</summary>
-    private List<Vector2>? FindPath(Vector2 place, bool isGuard)
-    {
-        var (paths, start, end) = (GameServices.PathService, Drone.position.value, new Vector3(place, 0));
-        return paths.FindPath(start, end, smooth: false, penalty: isGuard || paths.IsDarkWayShort(start, end));
-    }
+    private List<Vector2>? FindPath(Vector2 place, bool isGuard) =>
+        GameServices.PathService.FindPath(Drone.position.value, new Vector3(place, 0), smooth: false, penalty: isGuard);
 }
