@@ -249,7 +249,7 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(before, Place);
         Frames(12);
         Assert.True(Place.X > before.X);
-        Assert.Equal(before.Y, Place.Y);
+        Assert.True(Place.Y > before.Y && Place.Y - before.Y < Place.X - before.X, "Towards the finger.");
     }
 
     public void Dispose() => world.Dispose();

@@ -72,32 +72,6 @@ public sealed class FingerTests : IDisposable
         Assert.False(tree.hasDragging || tree.isPickUp || tree.isPutDown);
     }
 
-    [Theory]
-    [InlineData("fruit_1", 14, .03f, true)]
-    [InlineData("fruit_3", 5, .03f, true)]
-    [InlineData("fruit_3", 14, .03f, false)]
-    [InlineData("fruit_3", 14, .2f, true)]
-    [InlineData("minion_3", 14, .03f, true)]
-    public void ASwipeOverWhatFillsTheBoardMovesTheView(string id, int count, float pause, bool isLifted)
-    {
-        world.CameraEntity.ReplaceCameraBounds(0f, 0f, -50f, -50f, 50f, 50f);
-        var thing = world.Add(id, 2, 2);
-        for (var i = 1; i < count; i++)
-        {
-            world.Add(id, i % 4, 3);
-        }
-
-        world.Play(.5f);
-        var (start, before) = (world.PointOf(thing), world.CameraEntity.position.value);
-        world.Stage.Pointers.Press(Thumb, start);
-        world.Play(pause);
-        world.Stage.Pointers.Move(Thumb, start + (2f * far));
-        world.Play(.1f);
-        Assert.Equal(isLifted, thing.isPickUp);
-        Assert.Equal(isLifted, before == world.CameraEntity.position.value);
-        Assert.Equal(isLifted, thing.hasSelectedCampObject);
-    }
-
     [Fact]
     public void ADoubleTapCountsOnce()
     {

@@ -8,8 +8,8 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>
-/// Shows the player a point of the camp for a while and comes back; where a land opens, marked by <c>Unlock</c>, it stays. Input and interface are off meanwhile. Another
-/// point asked for on the way takes the place of the first; the way back still leads to where the player was.
+/// Shows the player a point of the camp for a while and comes back. Input and interface are off meanwhile. Another point asked
+/// for on the way takes the place of the first; the way back still leads to where the player was.
 /// </summary>
 public sealed class FocusSystem(Contexts contexts) : IExecuteSystem
 {
@@ -87,14 +87,8 @@ public sealed class FocusSystem(Contexts contexts) : IExecuteSystem
                 continue;
             }
 
-            var isLand = entity.isUnlock;
             entity.Destroy();
             state = State.Unfocusing;
-            if (isLand)
-            {
-                continue;
-            }
-
             gameContext.cameraEntity!.ReplaceCameraTarget(lastPosition, lastZoom, TimeBack, Easing.Functions.QuarticEaseOut);
         }
     }

@@ -14,9 +14,6 @@ public sealed class LevelBuilder(Contexts contexts)
     /// <summary>So much more ground than the level has, for the border and a little beyond.</summary>
     private const int BackgroundMargin = 3;
 
-    /// <summary>How much wall the view may show to the left and right, both sides together: the more, the less of the floor.</summary>
-    private const float SideGap = 2f;
-
     /// <summary>Left, then clockwise.</summary>
     private static readonly Vector2Int[] around = [new(-1, 0), new(-1, 1), new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1)];
 
@@ -33,7 +30,7 @@ public sealed class LevelBuilder(Contexts contexts)
         CreateEnemies(map.enemies, enemySkin);
         CreateObjectives(level.objective);
         CreatePlayer(map.playerData, playerSkin);
-        InitializeCamera();
+        InitializeCamera(level.levelId);
         gameContext.SetLevelSession(new LevelSessionComponent.Data
         {
             levelId = level.levelId,
@@ -176,7 +173,7 @@ public sealed class LevelBuilder(Contexts contexts)
         lineRenderer.AddPosition(Vector3.Zero);
     }
 
-    private void InitializeCamera()
+    private void InitializeCamera(string levelId)
     {
         if (!LevelBoard.TryGet(out var grid, nameof(InitializeCamera)))
         {
@@ -186,8 +183,8 @@ public sealed class LevelBuilder(Contexts contexts)
         var camera = gameContext.cameraEntity!;
         camera.ReplacePosition(Constants.Camera.DEFAULT_POSITION);
         var (board, origin) = (grid.Presenter, grid.Presenter.GetGridOrigin());
-        var gap = Constants.Camera.BOUND_GAP * board.GetTileSize().Y;
-        var half = new Vector2(SideGap + board.GetBoardWidth(), gap + board.GetBoardHeight()) / 2;
+        var gap = (levelId == Constants.Level.TUTORIAL_LEVEL_ID ? Constants.Camera.TUTORIAL_LEVEL_BOUND_GAP : Constants.Camera.BOUND_GAP) * board.GetTileSize().Y;
+        var half = new Vector2(gap + board.GetBoardWidth(), gap + board.GetBoardHeight()) / 2;
         camera.AddCameraBounds(origin.X, origin.Y, origin.X - half.X, origin.Y - half.Y, origin.X + half.X, origin.Y + half.Y);
         gameContext.LockCamera();
         camera.ReplaceOrthographic(camera.orthographic.size, 1, camera.orthographic.multiplier);

@@ -12,7 +12,6 @@ public sealed class CameraPanningSystem(Contexts contexts) : IExecuteSystem
     private const float Patience = .3f;
 
     private readonly GameContext gameContext = contexts.game;
-    private readonly Group<InputEntity> fingers = contexts.input.GetGroup(InputMatcher.FingerSet);
     private float sinceEdge;
 
     public void Execute()
@@ -23,15 +22,8 @@ public sealed class CameraPanningSystem(Contexts contexts) : IExecuteSystem
             return;
         }
 
-        // A large object hangs beside the finger that took hold of it.
-        var place = held.dragging.screenPosition;
-        foreach (var touch in fingers)
-        {
-            place = touch.finger.screenPosition;
-        }
-
         // A finger can leave the window.
-        var offset = entity.camera.comp.ScreenToViewport(place).Clamp(Vector2.Zero, Vector2.One) - new Vector2(.5f);
+        var offset = entity.camera.comp.ScreenToViewport(held.dragging.screenPosition).Clamp(Vector2.Zero, Vector2.One) - new Vector2(.5f);
         var area = Constants.Camera.PAN_VIEWPORT_AREA;
         var move = new Vector2(Beyond(offset.X, area.X), Beyond(offset.Y, area.Y));
         sinceEdge = move == Vector2.Zero ? 0f : sinceEdge + Stage.Current.Clock.DeltaTime;
@@ -40,6 +32,10 @@ public sealed class CameraPanningSystem(Contexts contexts) : IExecuteSystem
             return;
         }
 
+        // Towards the finger, also where it is near one edge only.
+        move = new Vector2(
+            move.X == 0f ? (.5f - area.X) * offset.X / area.X : move.X,
+            move.Y == 0f ? (.5f - area.Y) * offset.Y / area.Y : move.Y);
         var step = new Vector3(move, 0f) * Constants.Camera.PAN_SPEED * Stage.Current.Clock.DeltaTime;
         entity.ReplaceCameraPosition(entity.position.value + step, false);
     }

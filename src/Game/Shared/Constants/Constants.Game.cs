@@ -15,14 +15,17 @@ public static partial class Constants
 
         /// <summary>Half the height of what the camera shows.</summary>
         public const float CAMERA_DEFAULT_SIZE = 8.33f;
-        public const float PAN_SPEED = 125f;
+        public const float PAN_SPEED = 50f;
+
+        /// <summary>Tiles beyond the board that the view of a level may show, both sides together.</summary>
         public const int BOUND_GAP = 5;
+        public const int TUTORIAL_LEVEL_BOUND_GAP = 20;
 
         public static readonly Box CAMP_BOUNDS = new(new Vector2(-20f, 5f), new Vector2(60f, 65f));
         public static readonly Vector3 DEFAULT_POSITION = new(0f, 0f, -10f);
 
-        /// <summary>Share of the view at each edge where a dragged object moves the camera.</summary>
-        public static readonly Vector2 PAN_VIEWPORT_AREA = new(0.44f, 0.44f);
+        /// <summary>Share of the view on each side of its middle in which a dragged object does not move the camera.</summary>
+        public static readonly Vector2 PAN_VIEWPORT_AREA = new(0.35f, 0.35f);
     }
 
     public static class Game

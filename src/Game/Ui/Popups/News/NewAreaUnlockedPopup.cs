@@ -89,7 +89,6 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
         if (!game.hasFocus)
         {
             game.SetFocus(Properties.position, zoom, TimeThere);
-            game.focusEntity!.isUnlock = true;
         }
 
         // What else was open would cover the land again.
