@@ -9,9 +9,7 @@ public static class DroneStatHelper
 
     /// <summary>0 for an ability that the game data does not have.</summary>
     public static float GetStatValueWithLevel(string type, int level) =>
-        GetDroneUpgradeConfig(type) is { } config
-            ? config.droneUpgradeConfig.baseValue + (Math.Max(level - 1, 0) * GetUpgradeValueWithLevel(type, level))
-            : 0;
+        (GetDroneUpgradeConfig(type)?.droneUpgradeConfig.baseValue ?? 0) + (level > 1 ? (level - 1) * GetUpgradeValueWithLevel(type, level) : 0);
 
     /// <summary>What one level adds; the same for each.</summary>
     public static float GetUpgradeValueWithLevel(string type, int level) =>

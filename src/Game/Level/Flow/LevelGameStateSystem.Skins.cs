@@ -40,7 +40,7 @@ public sealed partial class LevelGameStateSystem
     {
         if (Templates.Find(template) is null)
         {
-            Terminal.Logger.Log($"ERROR: Couldn't locate {what} corresponding to the key '{key}'");
+            Terminal.Logger.LogError($"ERROR: Couldn't locate {what} corresponding to the key '{key}'");
             return false;
         }
 
