@@ -37,6 +37,10 @@ public static class CampBoard
     public static Vector2Int CellAt(this EntityGrid grid, Vector3 position) =>
         grid.Presenter.GetGridPosition(position.Flat());
 
+    /// <summary>The cell in which the object is, or where it will be at the end of its glide.</summary>
+    public static Vector2Int CellOf(this EntityGrid grid, GameEntity entity) =>
+        grid.CellAt(entity.hasMoveToPosition ? entity.moveToPosition.targetWorldPosition : entity.position.value);
+
     /// <summary>The centre of the cell.</summary>
     public static Vector3 PositionOf(this EntityGrid grid, Vector2Int cell) => new(grid.Presenter.GetWorldPosition(cell), 0);
 

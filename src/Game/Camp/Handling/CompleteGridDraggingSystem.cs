@@ -18,6 +18,13 @@ public sealed class CompleteGridDraggingSystem(Contexts contexts)
 
         foreach (var entity in entities)
         {
+            // What was let go on its way is where the finger was.
+            if (entity.hasMoveToPosition)
+            {
+                entity.ReplacePosition(entity.moveToPosition.targetWorldPosition);
+                entity.RemoveMoveToPosition();
+            }
+
             var cell = grid.CellAt(entity.position.value);
             CampBoard.Lift(entity);
             if (DropRules.FindMachine(grid, entity, cell) is { } machine)
@@ -35,11 +42,6 @@ public sealed class CompleteGridDraggingSystem(Contexts contexts)
             {
                 entity.ReplacePlace(entity.gridElement.position, false);
                 AppServices.Audio.PlayEffect("collapsed", .6f, 1f);
-            }
-
-            if (entity.hasMoveToPosition)
-            {
-                entity.RemoveMoveToPosition();
             }
 
             entity.isPutDown = false;

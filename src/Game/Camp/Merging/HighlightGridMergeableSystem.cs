@@ -30,7 +30,7 @@ public sealed class HighlightGridMergeableSystem(Contexts contexts)
 
     private void Mark(EntityGrid grid, GameEntity held)
     {
-        var cell = grid.CellAt(held.position.value);
+        var cell = grid.CellOf(held);
         if (!DropRules.CanBePlaced(grid, held, cell))
         {
             return;

@@ -22,7 +22,7 @@ public sealed class HighlightGridSwapSystem(Contexts contexts)
             return;
         }
 
-        var cell = grid.CellAt(held.position.value);
+        var cell = grid.CellOf(held);
         if (grid.Get(CampBoard.Objects, cell, out var occupant) && occupant != held && DropRules.CanBePlaced(grid, held, cell))
         {
             occupant.isPossibleSwap = true;

@@ -18,7 +18,7 @@ public sealed class HighlightPossibleFeedSystem(Contexts contexts)
 
         if (gameContext.pickUpEntity is not { hasGridElement: true, hasPossibleGridPosition: true, possibleGridPosition.isProcessed: false } held
             || !CampBoard.TryGet(out var grid)
-            || DropRules.FindMachine(grid, held, grid.CellAt(held.position.value)) is not { } machine)
+            || DropRules.FindMachine(grid, held, grid.CellOf(held)) is not { } machine)
         {
             return;
         }

@@ -16,7 +16,7 @@ public sealed class PossibleGridPositionSystem(Contexts contexts)
     {
         if (gameContext.pickUpEntity is { hasPosition: true } held && CampBoard.Grid is { } grid)
         {
-            var cell = grid.CellAt(held.position.value);
+            var cell = grid.CellOf(held);
             if (cell == lastCell && held == lastHeld)
             {
                 return;

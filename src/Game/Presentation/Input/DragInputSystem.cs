@@ -42,7 +42,17 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
         }
     }
 
-    protected override void OnUp(InputEntity entity) => LetGo();
+    protected override void OnUp(InputEntity entity)
+    {
+        // A quick finger has gone on since the last frame.
+        if (isDragging && currentEntity is { hasDragging: true, hasGridElement: true } held && CampBoard.Grid is { } grid
+            && grid.CellAt(entity.finger.worldPosition) is var cell && cell != grid.CellOf(held))
+        {
+            CampBoard.Glide(held, grid.PositionOf(cell));
+        }
+
+        LetGo();
+    }
 
     /// <summary>While input is forbidden the end of the touch would not be heard.</summary>
     protected override void AfterExecute()

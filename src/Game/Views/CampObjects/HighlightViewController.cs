@@ -26,7 +26,7 @@ public sealed class HighlightViewController : SceneComponent, IEntityListener, I
             return;
         }
 
-        var cell = grid.CellAt(held.position.value);
+        var cell = grid.CellOf(held);
         var merges = Contexts.sharedInstance.game.GetGroup(GameMatcher.PossibleMerge).Count > 0;
         var stays = DropRules.CanBePlaced(grid, held, cell);
         Show(BlockedHighlight, held, isShown: false);

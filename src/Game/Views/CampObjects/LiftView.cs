@@ -23,7 +23,10 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
 
     private readonly List<SpriteRenderer> pictures = [];
     private GameEntity? gameEntity;
-    private Vector2 offset;
+
+    /// <summary>Where the finger is, or let go.</summary>
+    private Vector2 hand;
+
     private Vector2 middle;
     private float elapsed;
     private bool isHeld;
@@ -39,7 +42,7 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
 
     public void OnPickUp(GameEntity entity)
     {
-        (gameEntity, isHeld, elapsed, Enabled) = (entity, true, 0f, true);
+        (gameEntity, isHeld, elapsed, Enabled, hand) = (entity, true, 0f, true, Node.WorldPosition.Flat());
         pictures.Clear();
         Raised.CollectInChildren(pictures);
         SetShadows(false);
@@ -74,7 +77,7 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
 
     protected override void OnReset()
     {
-        (gameEntity, isHeld, elapsed, offset) = (null, false, 0f, Vector2.Zero);
+        (gameEntity, isHeld, elapsed) = (null, false, 0f);
         SetShadows(true);
         pictures.Clear();
     }
@@ -83,10 +86,10 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
     {
         if (gameEntity is { hasDragging: true } && Stage.Camera is { } camera)
         {
-            offset = camera.ScreenToWorld(gameEntity.dragging.screenPosition) - Node.WorldPosition.Flat();
+            hand = camera.ScreenToWorld(gameEntity.dragging.screenPosition);
         }
 
-        Place(offset * way, way, new Vector2(1f + (Growth * way)));
+        Place(way, way, new Vector2(1f + (Growth * way)));
     }
 
     /// <summary>The second half is for the landing: wide and flat, then back in shape.</summary>
@@ -100,11 +103,13 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
 
         var height = 1f - Easing.Interpolate(2f * fraction, Easing.Functions.QuadraticEaseIn);
         var give = fraction < .5f ? 0f : Give * MathF.Sin((fraction - .5f) * 2f * MathF.PI);
-        Place(offset * (1f - Easing.Interpolate(fraction, Easing.Functions.QuadraticEaseOut)), height, new Vector2(1f + (Growth * height) + give, 1f + (Growth * height) - give));
+        Place(1f - Easing.Interpolate(fraction, Easing.Functions.QuadraticEaseOut), height, new Vector2(1f + (Growth * height) + give, 1f + (Growth * height) - give));
     }
 
-    private void Place(Vector2 ground, float height, Vector2 scale)
+    /// <param name="way">0 at the entity's own place, 1 in the hand.</param>
+    private void Place(float way, float height, Vector2 scale)
     {
+        var ground = (hand - Node.WorldPosition.Flat()) * way;
         Raised.Position = new Vector3(ground + (middle * (Vector2.One - scale)) + new Vector2(0f, Height * height), Depth);
         Raised.Scale = scale;
         Shadow.Node.Position = new Vector3(ground + middle, 0f);
@@ -119,7 +124,6 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
         Shadow.Node.Active = false;
         SetShadows(true);
         pictures.Clear();
-        offset = Vector2.Zero;
     }
 
     private void SetShadows(bool isOwn)

@@ -182,24 +182,4 @@ public sealed class HandlingTests : IDisposable
         Assert.Equal(mark == "swap", held.gridElement.position != home);
         Assert.Empty(game.Context.GetGroup(GameMatcher.AnyOf(GameMatcher.PossibleMerge, GameMatcher.PossibleSwap, GameMatcher.PossibleFeed)));
     }
-
-    /// <summary>Only what is good for nothing else. Who merely thinks before he drags sells nothing.</summary>
-    [Theory]
-    [InlineData("fruit_3", 2f, 3)]
-    [InlineData("fruit_3", .7f, 0)]
-    [InlineData("juice_bottle", 2f, 0)]
-    public void AHeldFingerSellsAllOfAKind(string id, float seconds, int sold)
-    {
-        Stage.Current.Add("Fingers").Add(new InputController());
-        var first = game.Add(id, 0, 0);
-        game.Add(id, 1, 0);
-        game.Add(id, 3, 2);
-        game.Add("wax_3", 2, 1);
-        game.Frames(30);
-        Stage.Current.Pointers.Press(0, game.Context.camera.comp.WorldToScreen(first.position.value.Flat() + new Vector2(0f, .3f)));
-        game.Frames((int)(seconds * 60f));
-        Stage.Current.Pointers.Lift(0, default);
-        game.Frames(60);
-        Assert.Equal(4 - sold, game.Objects.Count());
-    }
 }

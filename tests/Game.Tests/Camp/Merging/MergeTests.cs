@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine;
+using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Camp;
@@ -130,6 +131,37 @@ public sealed class MergeTests : IDisposable
         game.Drop(game.Add("tree_5", 4, 0), 2, 0);
         game.Frames(40);
         Assert.Equal("tree_5 tree_5 tree_5", Names());
+    }
+
+    /// <summary>A hand that slows down at its end, or not at all, and never rests before it lets go.</summary>
+    [Theory]
+    [InlineData(4, 18, true)]
+    [InlineData(5, 24, true)]
+    [InlineData(6, 12, false)]
+    [InlineData(6, 4, false)]
+    public void AQuickDropLandsWhereTheFingerLetsGo(int cells, int frames, bool isEased)
+    {
+        game.AddBoard(9, 2);
+        Stage.Current.Add("Fingers").Add(new InputController());
+        game.Add("lantern_1", cells, 1);
+        game.Add("lantern_1", cells + 1, 1);
+        var third = game.Add("lantern_1", 0, 0);
+        game.Frames(30);
+        var (from, to) = (game.Grid.PositionOf(default).Flat(), game.Grid.PositionOf(new Vector2Int(cells, 0)).Flat());
+        Vector2 PointAt(float way) => game.Context.camera.comp.WorldToScreen(Vector2.Lerp(from, to, isEased ? MathF.Sin(way * MathF.PI / 2f) : way));
+        Stage.Current.Pointers.Press(0, PointAt(0f));
+        game.Frame();
+        for (var i = 1; i < frames; i++)
+        {
+            Stage.Current.Pointers.Move(0, PointAt((float)i / frames));
+            game.Frame();
+        }
+
+        Stage.Current.Pointers.Lift(0, PointAt(1f));
+        game.Frame();
+        Assert.True(third.hasProcessMerge);
+        game.Frames(40);
+        Assert.Equal("lantern_2", game.At(cells, 0)?.id.value);
     }
 
     private string Names() => string.Join(' ', game.Objects.Select(entity => entity.id.value).Order());
