@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine;
 using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Presentation;
@@ -70,6 +71,25 @@ public sealed class FingerTests : IDisposable
         world.Frame();
         Assert.Contains("put down", Recorder.Seen);
         Assert.False(tree.hasDragging || tree.isPickUp || tree.isPutDown);
+    }
+
+    /// <summary>A coin over the shoulder of a burrow, a mole in the window's light of one, and one that stands behind an orb.</summary>
+    [Theory]
+    [InlineData("burrow", "coin", -1.45f, 2.47f, .2f, .5f, true)]
+    [InlineData("burrow", "coin", .3f, 2.07f, 0f, .4f, false)]
+    [InlineData("burrow", "minion_1", .51f, -.13f, 0f, .4f, true)]
+    [InlineData("orb_ground_3", "minion_1", 0f, .2f, 0f, .4f, false)]
+    public void TheTapGoesToWhatIsDrawnInFront(string large, string small, float x, float y, float fingerX, float fingerY, bool isSmall)
+    {
+        world.Context.GetGroup(GameMatcher.CampObject).ToList().ForEach(static thing => thing.isDestroyed = true);
+        world.Frame();
+        var (back, other) = (world.Add(large, 1, 0), world.Add(small, 0, 3));
+        var place = back.position.value.Flat() + new Vector2(x, y);
+        other.ReplacePosition(new Vector3(place, 0f));
+        world.Play(.6f);
+        world.Stage.Pointers.Press(Thumb, world.CameraEntity.camera.comp.WorldToScreen(place + new Vector2(fingerX, fingerY)));
+        world.Frame();
+        Assert.Same(isSmall ? other : back, world.Context.selectedCampObjectEntity);
     }
 
     [Fact]

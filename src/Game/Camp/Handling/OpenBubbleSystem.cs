@@ -1,4 +1,5 @@
 using Quorvel.Ecs;
+using Quorvel.Engine;
 
 namespace Quorvel.Shadeforge;
 
@@ -21,6 +22,7 @@ public sealed class OpenBubbleSystem(Contexts contexts)
         {
             AppServices.Audio.PlayEffect(Constants.Audio.Clip.BUBBLE_TAP, 1, 1);
             var objectUids = bubble.bubble.objectUids;
+            var count = objectUids.Count;
             for (var i = objectUids.Count - 1; i >= 0; i--)
             {
                 if (gameContext.GetEntityWithUniqueId(objectUids[i]) is not { } entity || Release(grid, entity, bubble))
@@ -28,8 +30,17 @@ public sealed class OpenBubbleSystem(Contexts contexts)
                     bubble.RemoveFromBubble(objectUids[i]);
                 }
             }
+
+            if (count > 0 && objectUids.Count == count && gameContext.GetEntityWithUniqueId(objectUids[^1]) is { } waiting)
+            {
+                TellNeed(bubble, CampBoard.SizeOf(waiting));
+            }
         }
     }
+
+    private static void TellNeed(GameEntity bubble, Vector2Int size) =>
+        FloatingTextManager.ShowAt(
+            bubble.position.value.Flat(), size == Vector2Int.One ? "Needs a free tile" : $"Needs {size.X}x{size.Y} free tiles", duration: 2.5f);
 
     private static bool Release(EntityGrid grid, GameEntity entity, GameEntity bubble)
     {

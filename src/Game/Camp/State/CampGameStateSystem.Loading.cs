@@ -111,7 +111,7 @@ public partial class CampGameStateSystem
         var (reward, drops) = (gameContext.campRewards.reward, gameContext.campRewards.dropItems);
         if (!string.IsNullOrEmpty(reward) && ConfigManager.GetConfigEntity(reward) != null)
         {
-            var created = CreateReward(reward, BringIntoView(centre));
+            var created = CreateReward(reward, OpenGround.FindNear(BringIntoView(centre)));
             if (drops is { Count: > 0 })
             {
                 created.GetObjectInside().AddCollectedDrops(drops);

@@ -18,8 +18,6 @@ public abstract class InputSystem<T>(Contexts contexts) : IInitializeSystem, IEx
 
     private static readonly Comparison<InputEntity> oldestFirst = static (a, b) => a.creationIndex.CompareTo(b.creationIndex);
 
-    private static readonly int loose = CollisionLayers.Mask("NonGridElement");
-
     protected readonly InputContext inputContext = contexts.input;
     protected readonly GameContext gameContext = contexts.game;
 
@@ -118,22 +116,27 @@ public abstract class InputSystem<T>(Contexts contexts) : IInitializeSystem, IEx
     }
 
     /// <summary>The front-most entity under a point of the world that meets the condition.</summary>
-    /// <remarks>Who walks about is asked first: the boxes of things that stand reach beyond what is seen of them.</remarks>
-    protected T? GetObject(Vector2 worldPosition, Func<T, bool> condition, float radius) =>
-        GetObject(worldPosition, condition, radius, loose) ?? GetObject(worldPosition, condition, radius, CollisionLayers.All);
-
-    private T? GetObject(Vector2 worldPosition, Func<T, bool> condition, float radius, int layers)
+    /// <remarks>The boxes of things reach beyond their drawings, and count only where nothing is drawn.</remarks>
+    protected T? GetObject(Vector2 worldPosition, Func<T, bool> condition, float radius)
     {
-        Stage.Current.Physics.CircleOverlap(worldPosition, radius, layers, buffer);
+        Stage.Current.Physics.CircleOverlap(worldPosition, radius, CollisionLayers.All, buffer);
+        T? nearest = null;
         for (var i = 0; i < Math.Min(buffer.Count, MostColliders); i++)
         {
-            if (buffer[i].Node.GetInParents<EntityLink>()?.Entity is { } entity && condition((T)entity))
+            if (buffer[i].Node.GetInParents<EntityLink>() is not { Entity: T entity } link || !condition(entity))
             {
-                return (T)entity;
+                continue;
             }
+
+            if (link.Node.Get<CampObjectViewController>()?.IsSeenAt(worldPosition) == true)
+            {
+                return entity;
+            }
+
+            nearest ??= entity;
         }
 
-        return null;
+        return nearest;
     }
 
     /// <summary>Empties the collector before anything is delivered, so that a failing hook never meets the same event again.</summary>

@@ -8,8 +8,6 @@ namespace Quorvel.Shadeforge;
 /// <summary>Interface that hangs on the upper edge of a camp object's picture, whatever size that has.</summary>
 public abstract class ObjectContextUI : ContextUIObject
 {
-    private const float DrawingUnits = 100;
-
     private Vector2 top;
 
     /// <summary>What hangs there; its lower edge comes to the upper edge of the picture.</summary>
@@ -45,7 +43,7 @@ public abstract class ObjectContextUI : ContextUIObject
     {
         var config = ConfigManager.GetConfigEntity(gameEntity)!;
         var middle = config.hasGridObject ? CampCell.MiddleOf(config.gridObject.size.X, config.gridObject.size.Y) : Vector2.Zero;
-        var height = config is { hasInfo: true, info.image: { Length: > 0 } image } ? -SpriteInk.Of(Pictures.Get(image)).Top / DrawingUnits : 1;
+        var height = config is { hasInfo: true, info.image: { Length: > 0 } image } ? -SpriteInk.Of(Pictures.Get(image)).Top / CampCell.DrawingUnits : 1;
         top = middle + new Vector2(0, MathF.Max(height * (1f - Overlap), LowestTop) - AnchorHeight);
     }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Text.Json;
+using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
 
@@ -116,6 +117,32 @@ public sealed class CampStateTests : IDisposable
         var way = Assert.Single(game.Objects, static thing => thing.id.value == "chest_first").position.value - camera.position.value;
         var view = camera.camera.comp.HalfExtent;
         Assert.True(MathF.Abs(way.X) < view.X && MathF.Abs(way.Y) < view.Y, $"{way} in {view}");
+    }
+
+    [Fact]
+    public void WhatWasWonHidesBehindNoHouse()
+    {
+        game.Enter();
+        AppServices.Tutorial.SetStepCompleted(TutorialStepID.Step.FIRSTLOOTOPEN_1);
+        var house = GameServices.Entity.CreateCampObject("burrow", game.Tile(new(17, 5)).position.value.Flat());
+        var behind = house.gridElement.position + new Vector2Int(1, 2);
+        if (game.At(behind.X, behind.Y) is { } thing)
+        {
+            thing.isDestroyed = true;
+        }
+
+        game.Frames(2);
+        Assert.True(game.Tile(behind).isEmpty);
+        var camera = game.Context.cameraEntity!;
+        camera.ReplacePosition(game.Tile(behind).position.value with { Z = camera.position.value.Z });
+        game.Context.SetCampRewards("chest_first", []);
+        game.Enter();
+        game.Frames(60);
+        var chest = Assert.Single(game.Objects, static thing => thing.id.value == "chest_first");
+        Stage.Current.Add("Fingers").Add(new InputController());
+        Stage.Current.Pointers.Press(0, camera.camera.comp.WorldToScreen(chest.position.value.Flat() + new Vector2(0f, .4f)));
+        game.Frame();
+        Assert.True(chest.hasSelectedCampObject);
     }
 
     /// <summary>A merge that was not complete has not happened, also not to the dead object that took part.</summary>

@@ -41,8 +41,26 @@ public sealed class DoubleTapToHarvestSystem(Contexts contexts)
 
         if (!isAnyFree)
         {
-            HarvestTexts.Show(entity, crew.Count == 0 ? "You need a mole. Eggs hatch them." : "All minions are busy!");
+            HarvestTexts.Show(entity, WhyNobody());
         }
+    }
+
+    private string WhyNobody()
+    {
+        if (crew.Count == 0)
+        {
+            return "You need a mole. Eggs hatch them.";
+        }
+
+        foreach (var minion in crew)
+        {
+            if (minion is { hasSleeping: false, hasGoToHome: false })
+            {
+                return "All minions are busy!";
+            }
+        }
+
+        return "All minions are asleep!";
     }
 
     /// <summary>A minion that has chosen its work by itself sets out in the next frame only.</summary>
