@@ -6,6 +6,9 @@ namespace Quorvel.Shadeforge;
 /// <summary>How the cells of the camp lie in the world. Pictures are drawn for it.</summary>
 internal static class CampCell
 {
+    /// <summary>So many units of a drawing are one of the world.</summary>
+    public const float DrawingUnits = 100f;
+
     /// <summary>From a cell to the next one in its row.</summary>
     public static readonly Vector2 AlongX = Step(new Vector2Int(1, 0));
 

@@ -9,12 +9,6 @@ public static class CampGridHelper
     private const int SearchedCells = 101;
     private const int SearchedTiles = 100;
 
-    /// <summary>So many cells more are looked at when the first with room lies behind something tall.</summary>
-    private const int SearchedForSight = 8;
-
-    /// <summary>From this level on, plants hide what lies behind them.</summary>
-    private const int LevelOfTrees = 3;
-
     private static readonly CellQueue queue = new();
 
     /// <summary>Whether every cell has living, open ground and no object, and is none of the ignored ones.</summary>
@@ -35,9 +29,7 @@ public static class CampGridHelper
         return true;
     }
 
-    /// <summary>
-    /// The nearest cell where an object of the size can be put down, if possible one where it is seen; null when there is none.
-    /// </summary>
+    /// <summary>The nearest cell where an object of the size can be put down; null when there is none.</summary>
     public static Vector2Int? GetPlaceableEmptyCell(Vector2Int position, Vector2Int size, IReadOnlyCollection<Vector2Int>? ignoredCells = null)
     {
         var context = Contexts.sharedInstance.game;
@@ -57,25 +49,16 @@ public static class CampGridHelper
         var start = grid.ClampGridPosition(position, size);
         queue.Start(grid.Size);
         queue.TryAdd(start);
-        Vector2Int? hidden = null;
-        for (var (searched, end) = (0, SearchedCells); searched < end; searched++)
+        for (var searched = 0; searched < SearchedCells; searched++)
         {
             if (!queue.TryTake(out var cell))
             {
-                return hidden;
+                return null;
             }
 
             if (IsAllEmpty(grid.grid, new CellRectangle(cell, size), ignoredCells))
             {
-                if (cell == start || !IsHidden(grid.grid[CampBoard.Objects], cell, size))
-                {
-                    return cell;
-                }
-
-                if (hidden == null)
-                {
-                    (hidden, end) = (cell, Math.Min(end, searched + SearchedForSight));
-                }
+                return cell;
             }
 
             foreach (var neighbour in GridHelper.GetAdjacentCells(grid.grid[CampBoard.Objects], cell, true))
@@ -84,25 +67,8 @@ public static class CampGridHelper
             }
         }
 
-        return hidden ?? GetNearestTile(grid, emptyTiles, start, size, ignoredCells);
+        return GetNearestTile(grid, emptyTiles, start, size, ignoredCells);
     }
-
-    /// <summary>Whether something tall stands in the row in front.</summary>
-    private static bool IsHidden(GameEntity?[,] objects, Vector2Int cell, Vector2Int size)
-    {
-        for (var x = cell.X; x < cell.X + size.X && cell.Y > 0; x++)
-        {
-            if (objects[x, cell.Y - 1] is { } front && IsTall(front))
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
-
-    private static bool IsTall(GameEntity entity) =>
-        (entity.hasGridElement && entity.gridElement.size != Vector2Int.One) || (entity.isHarvestable && Minions.LevelOf(entity) >= LevelOfTrees);
 
     /// <summary>For a crowded board: looks at the free tiles that are known instead of searching outwards.</summary>
     private static Vector2Int? GetNearestTile(

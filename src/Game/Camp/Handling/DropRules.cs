@@ -14,7 +14,7 @@ public static class DropRules
     {
         foreach (var covered in grid.GetGridPositions(cell, entity.gridElement.size))
         {
-            if (!grid.IsOpen(covered) || (grid.Get(CampBoard.Objects, covered, out var occupant) && !GivesWay(occupant, entity)))
+            if (!grid.IsOpen(covered) || (grid.Get(CampBoard.Objects, covered, out var occupant) && occupant is { isDraggable: false }))
             {
                 return false;
             }
@@ -25,10 +25,4 @@ public static class DropRules
 
     private static bool Wants(GameEntity machine, GameEntity entity) =>
         machine != entity && machine.hasGenerator && machine.CanGenerate() && machine.generator.requirements?.ContainsKey(entity.id.value) == true;
-
-    /// <summary>Machines are not pushed aside by small things.</summary>
-    private static bool GivesWay(GameEntity occupant, GameEntity entity) =>
-        occupant == entity || (occupant.isDraggable && (!occupant.hasGenerator || entity.hasGenerator || Area(entity) >= Area(occupant)));
-
-    private static int Area(GameEntity entity) => entity.gridElement.size.X * entity.gridElement.size.Y;
 }

@@ -22,7 +22,8 @@ public sealed class SwapSystem(Contexts contexts)
             {
                 if (grid.Get(CampBoard.Objects, cell, out var occupant) && occupant != entity)
                 {
-                    CampBoard.SetDown(occupant, cell, [.. footprint]);
+                    // It may come to rest beside two of its kind.
+                    CampBoard.SetDown(occupant, cell, [.. footprint], checkMerge: true);
                 }
             }
         }

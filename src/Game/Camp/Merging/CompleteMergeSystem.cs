@@ -11,13 +11,8 @@ public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<Game
 {
     private const float Scatter = .8f;
 
-    /// <summary>Merges that follow each other this fast climb the scale together.</summary>
-    private const float StreakSeconds = 5f;
-
     private readonly GameContext gameContext = contexts.game;
     private readonly PlayerContext playerContext = contexts.player;
-    private double lastMerge = -StreakSeconds;
-    private int streak;
 
     protected override bool Filter(GameEntity entity) => entity.isCompleteMerge && entity.hasProcessMerge;
 
@@ -50,7 +45,8 @@ public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<Game
         AnalyticsUtils.SendMergeEvent(entity);
         gameContext.campSession.data.mergeCount++;
 
-        PlaySound(chain, entity.processMerge.removedObjects.Count + 1);
+        // The clips climb with the chain.
+        AppServices.Audio.PlayEffectFromGroup(Constants.Audio.Group.ON_MERGE, Math.Min(chain, Constants.Audio.Group.ON_MERGE_LIST.Count - 1), 1, 1);
 
         // Whoever waits for it shall first hear what is new about the product.
         Util.CallFrameDelayed(2, () => TutorialEvents.OnMerged.Dispatch(new Dictionary<string, object> { ["id"] = products[0] }));
@@ -59,16 +55,6 @@ public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<Game
             first.isCheckChainMergeCmd = true;
             first.AddMergeResult(chain);
         }
-    }
-
-    /// <summary>The first clip is the breath before a merge. The others climb with chains, with merges in a row and with large ones.</summary>
-    private void PlaySound(int chain, int pieces)
-    {
-        var now = Stage.Current.Clock.Time;
-        streak = now - lastMerge < StreakSeconds ? streak + 1 : 0;
-        lastMerge = now;
-        var step = Math.Min(chain + streak + (pieces / 6), Constants.Audio.Group.ON_MERGE_LIST.Count - 1);
-        AppServices.Audio.PlayEffectFromGroup(Constants.Audio.Group.ON_MERGE, step, 1, 1);
     }
 
     private static bool HasNeighbour(EntityGrid grid, Vector2Int cell, string id)
@@ -128,9 +114,9 @@ public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<Game
 
         var flat = position.Flat();
         FloatingImageManager.Instance.FlyWorld("xp", "xp", flat, merges, scaleDown: true);
-        if (xp > 0)
+        for (var i = 0; i < merges && xp > 0; i++)
         {
-            FloatingTextManager.ShowAt(flat + (RandomSource.Shared.PointInCircle() * .5f), $"+{xp * merges}");
+            FloatingTextManager.ShowAt(flat + (RandomSource.Shared.PointInCircle() * .5f), $"+{xp}");
         }
     }
 }

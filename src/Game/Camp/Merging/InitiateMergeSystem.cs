@@ -38,9 +38,6 @@ public sealed class InitiateMergeSystem(Contexts contexts)
 
         entity.AddProcessMerge(entity.position.value, others, GetProducts(entity, others.Count + 1), ProcessMergeSystem.Duration);
         PlayEffect(entity.position.value);
-
-        // Three soft taps while they draw together; the merge itself answers.
-        AppServices.Audio.PlayEffectFromGroup(Constants.Audio.Group.ON_MERGE, 0, 1, 1);
     }
 
     private static void PlayEffect(Vector3 position)

@@ -165,7 +165,6 @@ public sealed class CampPanel() : GamePanel(Id)
     private void OnPopupClosed(string id)
     {
         ShowPlayLight();
-        MarkSeen(id);
         if (currentPopup?.id != id)
         {
             return;
@@ -181,13 +180,6 @@ public sealed class CampPanel() : GamePanel(Id)
             currentPopup = null;
             selectedButtonBg.MoveTo(null);
         }
-    }
-
-    /// <summary>Whoever has looked into the shop or the book knows what is there.</summary>
-    private void MarkSeen(string popup)
-    {
-        var button = popup == ShopPopup.Id ? shopButton : popup == MinionBookPopup.Id ? bookButton : null;
-        button?.Node.Get<NotificationBadgeElement>()!.MarkSeen();
     }
 
     /// <summary>Those that are hidden leave no gaps.</summary>

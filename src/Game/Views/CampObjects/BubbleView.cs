@@ -1,10 +1,17 @@
+using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
 
 namespace Quorvel.Shadeforge;
 
 /// <summary>Shows in turn what kinds of objects a bubble holds.</summary>
 public sealed class BubbleView : SceneComponent, ICampObjectView, IBubbleListener, IStepped
 {
+    /// <summary>Units of a drawing that fit between its walls.</summary>
+    private const float Room = 150f;
+
     private readonly List<SceneNode> innerObjects = [];
     private readonly List<string> distinctBuffer = [];
     private GameEntity? gameEntity;
@@ -72,10 +79,20 @@ public sealed class BubbleView : SceneComponent, ICampObjectView, IBubbleListene
 
             var inner = SceneObjectPool.Instance.GetObject(config.prefab.name);
             inner.Parent = InnerContainer;
+            FitIn(inner, Pictures.Get(Looks.PictureOf(id)), config.hasGridObject ? config.gridObject.size : Vector2Int.One);
             innerObjects.Add(inner);
         }
 
         (currentIndex, current) = (0, 0f);
+    }
+
+    /// <summary>What covers several cells is shown as small as the others.</summary>
+    private static void FitIn(SceneNode inner, Sprite picture, Vector2Int size)
+    {
+        var ink = SpriteInk.Of(picture);
+        var scale = MathF.Min(1f, Room / MathF.Max(ink.Width, ink.Height));
+        inner.Scale = new Vector2(scale);
+        inner.Position = new Vector3(-CampCell.MiddleOf(size.X, size.Y) * scale, 0f);
     }
 
     private void FindDistinctIds()

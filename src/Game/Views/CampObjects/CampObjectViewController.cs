@@ -2,9 +2,11 @@ using System.Collections;
 using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Physics;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
+using Quorvel.Engine.Ui;
 
 namespace Quorvel.Shadeforge;
 
@@ -23,6 +25,7 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
     private readonly List<ICampObjectView> parts = [];
     private ObjectCarryingViewController? objCarrier;
     private SceneNode? obj;
+    private SpriteRenderer? picture;
     private Routine? spawnCo;
     private bool isOnFoot;
 
@@ -54,6 +57,7 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
         base.Show(entity);
         obj.Parent = ObjectContainer;
         obj.Active = true;
+        picture = obj.GetInChildren<SpriteRenderer>();
         Node.Get<Collider>()!.Enabled = obj.GetInChildren<Collider>(includeInactive: false) is null;
         Node.Get<DeadObjectViewController>()!.Init(obj, subject.isDeadObject);
         obj.CollectInChildren(parts, includeInactive: false);
@@ -87,7 +91,7 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
 
         parts.Clear();
         SceneObjectPool.Instance.PoolObject(obj);
-        obj = null;
+        (obj, picture) = (null, null);
         base.ResetView();
     }
 
@@ -102,6 +106,18 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
     {
         spawnCo?.Stop();
         Stage.Routines.Start(AnimateDrop(), Node);
+    }
+
+    /// <summary>Whether the picture, and not only its surroundings, is at a point of the world.</summary>
+    internal bool IsSeenAt(Vector2 point)
+    {
+        if (picture is not { Sprite: { } sprite } || !Matrix3x2.Invert(picture.Node.WorldMatrix, out var toPicture))
+        {
+            return false;
+        }
+
+        var place = Vector2.Transform(point, toPicture) * CampCell.DrawingUnits;
+        return SpriteInk.Covers(sprite, new Vector2(picture.FlipX ? -place.X : place.X, -place.Y));
     }
 
     /// <summary>Lets it wobble where it stands.</summary>

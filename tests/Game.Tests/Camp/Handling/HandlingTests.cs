@@ -38,15 +38,6 @@ public sealed class HandlingTests : IDisposable
         Assert.Equal(game.Grid.PositionOf(new Vector2Int(endX, endY)), entity.position.value);
     }
 
-    /// <summary>While there is room beside the burrow.</summary>
-    [Fact]
-    public void FindsDoNotHideBehindHouses()
-    {
-        game.Add("burrow", 1, 0);
-        var found = Enumerable.Range(0, 6).Select(_ => GameServices.Entity.CreateCampObject("coin", game.Grid.Presenter.GetWorldPosition(new Vector2Int(1, 1))));
-        Assert.DoesNotContain(found, static coin => coin.gridElement.position is { X: 1 or 2 });
-    }
-
     [Fact]
     public void WhatIsInTheWayMovesAsideOrIntoABubble()
     {
@@ -65,10 +56,10 @@ public sealed class HandlingTests : IDisposable
 
         var large = game.Add("oven", 0, 0);
         Assert.True(large.hasBubble);
-        game.Drop(first, press.gridElement.position.X, press.gridElement.position.Y);
-        Assert.True(first.IsOnBoard() && press.IsOnBoard(), "A machine gave way to a small thing.");
         game.Drop(first, burrow.gridElement.position.X, burrow.gridElement.position.Y);
         Assert.True(first.IsOnBoard() && burrow is { hasBubbled: true, hasGridElement: false });
+        game.Drop(first, press.gridElement.position.X, press.gridElement.position.Y);
+        Assert.True(first.IsOnBoard() && press.IsOnBoard() && press.gridElement.position.X < 2);
     }
 
     [Fact]
@@ -160,7 +151,7 @@ public sealed class HandlingTests : IDisposable
     [InlineData(0, 0, "lantern_1", "merge")] // onto one of the two
     [InlineData(0, 2, "lantern_1", "swap")] // onto another kind
     [InlineData(2, 2, "lantern_1", "")] // dead
-    [InlineData(2, 1, "lantern_1", "")] // onto a machine, which does not give way
+    [InlineData(2, 1, "lantern_1", "swap")] // onto a machine that does not want it
     [InlineData(2, 1, "fruit_2", "feed")] // onto a machine that wants it
     public void MarksTellWhatADropWouldDo(int x, int y, string kind, string mark)
     {

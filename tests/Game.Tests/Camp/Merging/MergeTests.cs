@@ -48,8 +48,11 @@ public sealed class MergeTests : IDisposable
         }
 
         var xp = Xp;
+        var sounds = new List<string>();
+        game.Sound.Played += (clip, _, _) => sounds.Add(clip.Path);
         game.Drop(game.Add("tree_1", 4, 0), 2, 2);
         game.Frames(100);
+        Assert.Equal(Constants.Audio.Group.ON_MERGE_LIST.Skip(1), sounds.Where(Constants.Audio.Group.ON_MERGE_LIST.Contains));
         Assert.Equal("tree_4", Names());
         Assert.Equal(3, game.Context.campSession.data.mergeCount);
         Assert.Equal(xp + 1 + 3 + 10, Xp);
@@ -97,6 +100,18 @@ public sealed class MergeTests : IDisposable
         game.Frames(40);
         Assert.Equal("lantern_1 tree_2", Names());
         Assert.True(game.Objects.All(entity => entity.IsOnBoard()));
+    }
+
+    [Fact]
+    public void WhatIsPushedBesideTwoOfItsKindMerges()
+    {
+        game.AddBoard(5, 1);
+        game.Add("lantern_1", 0, 0);
+        game.Add("lantern_1", 1, 0);
+        game.Add("lantern_1", 3, 0);
+        game.Drop(game.Add("rock", 4, 0), 3, 0);
+        game.Frames(60);
+        Assert.Equal("lantern_2 rock", Names());
     }
 
     /// <summary>Two drops in one frame beside the same two objects, and a third while those draw together.</summary>
