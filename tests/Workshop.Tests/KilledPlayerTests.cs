@@ -3,11 +3,12 @@ using System.Numerics;
 using System.Runtime.CompilerServices;
 using System.Text.Json;
 using Quorvel.Engine.Storage;
+using Quorvel.Game.Tests;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
 using Quorvel.Tutorial;
 
-namespace Quorvel.Game.Tests.Data;
+namespace Quorvel.Workshop.Tests;
 
 /// <summary>
 /// A game killed at any moment leaves a save in which everything is paid for: no goods without their price, no price

@@ -1,4 +1,7 @@
-namespace Quorvel.Game.Tests.Level;
+using Quorvel.Game.Tests;
+using Quorvel.Game.Tests.Level;
+
+namespace Quorvel.Workshop.Tests;
 
 public sealed class LevelFrameTests
 {

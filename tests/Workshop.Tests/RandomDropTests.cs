@@ -1,8 +1,9 @@
 using System.Numerics;
 using Quorvel.Engine;
+using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
 
-namespace Quorvel.Game.Tests.Camp;
+namespace Quorvel.Workshop.Tests;
 
 public sealed class RandomDropTests : IDisposable
 {
