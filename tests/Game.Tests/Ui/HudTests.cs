@@ -1,3 +1,4 @@
+using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Game.Tests.Camp;
@@ -86,6 +87,17 @@ public sealed class HudTests : IDisposable
         Press("camp_panel", "Shop");
         game.Frames(30);
         ui.HidePopup("shop_popup");
+        game.Frames(60);
+        Assert.Empty(OpenPopups());
+    }
+
+    [Fact]
+    public void EscapeOpensTheMenuAndClosesIt()
+    {
+        Stage.Current.Keyboard.Press(Key.Escape);
+        game.Frames(60);
+        Assert.Equal(["settings_popup"], OpenPopups());
+        Stage.Current.Keyboard.Press(Key.Escape);
         game.Frames(60);
         Assert.Empty(OpenPopups());
     }

@@ -23,7 +23,7 @@ public sealed class UIGeneratorRequirementEntry : SceneComponent
         var well = Kit.Well(parent, 190f, 230f);
         var preview = well.AddRect("Part", 150f, 140f).Add(new Image { Fit = ImageFit.Standing });
         preview.Place().At(Corner.Top, 0f, -16f);
-        var (bar, text) = Kit.TextBar(well, Theme.GreenFill, 158f, 42f, 0f, "");
+        var (bar, text) = Kit.FigureBar(well, Theme.GreenFill, 150f, 18f, 40f);
         bar.Place().At(Corner.Bottom, 0f, 16f);
         var tick = Kit.Icon(well, "check", 64f).Place().At(Corner.TopRight, 8f, 8f);
         well.Add(new UIGeneratorRequirementEntry { preview = preview, progressionText = text, progressionBar = bar, completedTick = tick });
