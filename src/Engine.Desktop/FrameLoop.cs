@@ -24,6 +24,11 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeepe
             SetPaused(true);
             events.Take(MinimizedWait);
             CountTime();
+            while (Device.Current.Reminders.TakeDue(DateTime.UtcNow) is { } reminder)
+            {
+                window.Reminder.Show(reminder);
+            }
+
             return;
         }
 
@@ -35,6 +40,7 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeepe
 
         if (stage.IsPaused)
         {
+            window.Reminder.Clear();
             SetPaused(false);
             pace.Restart();
         }

@@ -49,9 +49,12 @@ internal sealed unsafe class GameWindow : IDisposable
 
         SDL_SetWindowMinimumSize(window, 270, 480);
         SDL_ShowWindow(window);
+        Reminder = new WindowReminder(window, title);
         place.Restore(window, first);
         KeepAwake(true);
     }
+
+    public WindowReminder Reminder { get; }
 
     public GraphicsInfo Graphics => canvas.Graphics;
 

@@ -67,6 +67,9 @@ public class Device
     /// <summary>Says something when the game has no window any more. Returns when the player has read it, where there is one.</summary>
     public virtual void Tell(string title, string text) => EngineLog.Warning($"{title}: {text}");
 
+    /// <summary>What the player is told while the game is minimised.</summary>
+    public Reminders Reminders { get; } = new();
+
     protected virtual bool Open(Uri address) => false;
 
     // The installed culture stays what it is when the process forces the invariant one on its threads.

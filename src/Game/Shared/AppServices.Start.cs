@@ -100,7 +100,7 @@ public static partial class AppServices
             : new AbsentOFACIntegrationService(),
         [typeof(IStoreService)] = CreateStore(),
         [typeof(TutorialService)] = new TutorialService(new SQLiteTutorialPersistency(), TutorialContent.Load, Settings),
-        [typeof(INotification)] = new NotificationProvider(new MemoryNotificationAdapter()),
+        [typeof(INotification)] = new NotificationProvider(new DeviceNotificationAdapter()),
         [typeof(IAudioService)] = new AudioService(sound),
         [typeof(IFirebaseService)] = new FirebaseService(PlayerFolder.Current),
     });

@@ -1,3 +1,4 @@
+using Quorvel.Engine;
 using Quorvel.Engine.Storage;
 using Quorvel.Framework;
 using Quorvel.Framework.Database;
@@ -9,8 +10,6 @@ namespace Quorvel.Game.Tests.App;
 
 public sealed class NotificationManagerTests : IDisposable
 {
-    private readonly MemoryNotificationAdapter adapter = new();
-
     public NotificationManagerTests()
     {
         Dispose();
@@ -18,7 +17,7 @@ public sealed class NotificationManagerTests : IDisposable
         ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>
         {
             [typeof(IPersistencyService)] = new PersistencyService(new DevicePrefsAdapter(new StoredSettings())),
-            [typeof(INotification)] = new NotificationProvider(adapter),
+            [typeof(INotification)] = new NotificationProvider(new DeviceNotificationAdapter()),
         });
     }
 
@@ -39,12 +38,27 @@ public sealed class NotificationManagerTests : IDisposable
         notifications.ScheduleAllNotifications();
         notifications.ClearNotifications();
         notifications.ScheduleAllNotifications();
-        Assert.Equal([(0, "first", 86_400_000L), (1, "second", 9_000_000L)], adapter.Scheduled.Select(data => (data.id, data.title, data.delay)));
+        Assert.Equal(["second"], DueIn(2.6));
+        notifications.ScheduleAllNotifications();
+        Assert.Empty(DueIn(2.4));
+        Assert.Equal(["first", "second"], DueIn(24.1));
+        notifications.ScheduleAllNotifications();
 
         notifications.SetNotificationState(false);
         notifications.ScheduleAllNotifications();
-        Assert.Empty(adapter.Scheduled);
+        Assert.Empty(DueIn(1000));
         Assert.True(new NotificationManager().IsNotificationsDisabled());
+    }
+
+    private static List<string> DueIn(double hours)
+    {
+        var titles = new List<string>();
+        while (Device.Current.Reminders.TakeDue(DateTime.UtcNow.AddHours(hours)) is { } reminder)
+        {
+            titles.Add(reminder.Title);
+        }
+
+        return titles;
     }
 
     private static void AddRow(string title, int[] delay) =>

@@ -1,0 +1,32 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Quorvel.Engine.Desktop;
+
+/// <summary>
+/// Calls the player back to a minimised window: by the system's notifications, and by the window's own place in the task
+/// bar, which every system has.
+/// </summary>
+internal sealed unsafe class WindowReminder(SDL_Window* window, string title)
+{
+    private readonly List<uint> shown = [];
+
+    public void Show(Reminder reminder)
+    {
+        SDL_SetWindowTitle(window, $"{reminder.Title} - {title}");
+        SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
+        shown.Add(SystemNotification.Show(reminder.Title, reminder.Text));
+    }
+
+    /// <summary>The player is back.</summary>
+    public void Clear()
+    {
+        if (shown.Count > 0)
+        {
+            SDL_SetWindowTitle(window, title);
+            SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_CANCEL);
+            shown.ForEach(SystemNotification.Remove);
+            shown.Clear();
+        }
+    }
+}

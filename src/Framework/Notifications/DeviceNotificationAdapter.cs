@@ -1,0 +1,38 @@
+using Quorvel.Engine;
+using Quorvel.Framework.Core;
+
+namespace Quorvel.Framework.Notifications;
+
+/// <summary>Gives notifications to the device, which shows them while the game is minimised. A closed game can show none.</summary>
+public sealed class DeviceNotificationAdapter : INotificationAdapter
+{
+    public void Notify(NotificationData data, NotificationOptions options)
+    {
+        var body = data.body;
+        foreach (var (key, value) in options.replacementParameters ?? new Dictionary<string, string>())
+        {
+            body = body.Replace("{" + key.ToLowerInvariant() + "}", value);
+        }
+
+        var due = TimeUtils.GetCurrentDate().AddMilliseconds(data.delay);
+        Device.Current.Reminders.Set(data.id, new Reminder(data.title, body, due, options.isRepeating ? Length(options.interval) : null));
+    }
+
+    public void Cancel(int id) => Device.Current.Reminders.Remove(id);
+
+    public void CancelAll() => Device.Current.Reminders.Clear();
+
+    /// <summary>Nothing: what the player can see goes by itself when he comes back.</summary>
+    public void ClearAll()
+    {
+    }
+
+    private static TimeSpan Length(NotificationInterval interval) => interval switch
+    {
+        NotificationInterval.MINUTE => TimeSpan.FromMinutes(1),
+        NotificationInterval.HOUR => TimeSpan.FromHours(1),
+        NotificationInterval.DAY => TimeSpan.FromDays(1),
+        NotificationInterval.MONTH => TimeSpan.FromDays(30),
+        _ => TimeSpan.FromDays(365),
+    };
+}
