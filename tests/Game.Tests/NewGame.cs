@@ -1,5 +1,7 @@
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
+using Quorvel.Framework.Core;
+using Quorvel.Tutorial;
 
 namespace Quorvel.Game.Tests;
 
@@ -11,6 +13,8 @@ public class NewGame : IDisposable
         PlayerFolder.Current = Folder.Path;
         Contexts.sharedInstance = new Contexts();
         Stage.Current = new Stage();
+        EventDispatcher.Reset();
+        TutorialEventDispatcher.Reset();
     }
 
     public TemporaryFolder Folder { get; } = new();

@@ -73,6 +73,8 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
 
     public void OnQuit()
     {
+        // A minimised game is closed without coming back first.
+        AddOfflineTime();
         if (!Save())
         {
             Environment.ExitCode = 1;

@@ -108,13 +108,14 @@ public sealed class StartUpTests : IDisposable
         Assert.Empty(Directory.GetFiles(other.Path));
     }
 
-    /// <summary>The machine sleeps while the game runs, or the player puts the window away; right after the start too.</summary>
+    /// <summary>The machine sleeps while the game runs, or the player puts the window away and perhaps closes it there; right after the start too.</summary>
     [Theory]
-    [InlineData(true, 0)]
-    [InlineData(true, 300)]
-    [InlineData(false, 0)]
-    [InlineData(false, 300)]
-    public void TimeAwayIsCountedOnce(bool isAsleep, int framesBefore)
+    [InlineData(true, 0, false)]
+    [InlineData(true, 300, false)]
+    [InlineData(false, 0, false)]
+    [InlineData(false, 300, false)]
+    [InlineData(false, 300, true)]
+    public void TimeAwayIsCountedOnce(bool isAsleep, int framesBefore, bool isClosedThere)
     {
         var clock = new Watch();
         TimeUtils.Clock = clock;
@@ -130,6 +131,11 @@ public sealed class StartUpTests : IDisposable
         clock.Now += isAsleep ? 100 : 0;
         Stage.Current.SetPaused(true);
         clock.Now += isAsleep ? 0 : 100;
+        if (isClosedThere)
+        {
+            Stage.Current.Quit();
+        }
+
         Stage.Current.SetPaused(false);
         TimeUtils.Clock = TimeProvider.System;
         Assert.Equal(100, energy.timer - before, tolerance: .5);
