@@ -16,6 +16,9 @@ public static class GameProgram
 
         // Without it pictures are drawn with what the oldest processors can do, which takes twice as long.
         SKGraphics.Init();
+
+        // A fault beside the game's own thread ends the program there and then.
+        AppDomain.CurrentDomain.UnhandledException += static (_, fault) => Report((Exception)fault.ExceptionObject);
         try
         {
             // The game sets the exit code when it could not save.
@@ -30,9 +33,12 @@ public static class GameProgram
         catch (Exception exception)
         {
             // Caught, so that everything on the way out still saves and closes.
-            Console.Error.WriteLine($"The program failed: {exception}");
+            Report(exception);
             tell?.Invoke($"Shadeforge has to close. {exception.Message}");
             return 1;
         }
     }
+
+    /// <summary>To the log files, or to the console as long as there are none.</summary>
+    private static void Report(Exception fault) => EngineLog.Error("The program failed", fault);
 }
