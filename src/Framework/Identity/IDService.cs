@@ -35,7 +35,6 @@ public sealed class IDService : AbstractService, IIDService
     private readonly IUserService userService = null!;
 
     private OrderedDictionary<string, string> idMap = [];
-    private readonly Dictionary<string, IIDProvider> providers = [];
     private bool initialized;
 
     public string GetKestrineUserID() => userService.GetUserID();
@@ -81,9 +80,11 @@ public sealed class IDService : AbstractService, IIDService
         initialized = true;
     }
 
-    public void RegisterIDProvider(IIDProvider provider) => providers[provider.GetIDKey()] = provider;
+    public void RegisterIDProvider(IIDProvider provider)
+    {
+    }
 
-    public string? GetID(string key) => providers.GetValueOrDefault(key)?.GetID();
+    public string? GetID(string key) => null;
 
     public void Destroy()
     {

@@ -22,10 +22,10 @@ public interface IIDService : IService
     string GetNativeDeviceID();
     string GetIDFA();
 
-    /// <summary>Adds an id that another module knows, such as a partner's account.</summary>
+    /// <summary>For ids that other modules know, such as a partner's account. No service takes any yet.</summary>
     void RegisterIDProvider(IIDProvider provider);
 
-    /// <summary>The id of a registered provider, null when nobody knows the key.</summary>
+    /// <summary>The id of a registered provider; null as long as none are taken.</summary>
     string? GetID(string key);
 }
 

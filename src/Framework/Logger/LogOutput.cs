@@ -74,8 +74,7 @@ internal sealed class FileLogPlugin(RollingFile file) : IPlugin
 {
     public void Write(LogFormatter record)
     {
-        // What only those want who look for a fault in the making would push the rest out of the file.
-        if (record is { isEnabled: true, logLevel: not LogLevel.Verbose })
+        if (record.isEnabled)
         {
             file.WriteLine(LogPrivacy.Shorten(record.BuildPlainMessage()));
         }

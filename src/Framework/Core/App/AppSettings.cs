@@ -21,4 +21,11 @@ public static class AppSettings
     public static QVPlatform platform => QVPlatform.ANDROID;
 
     public static string CurrentLocale => Device.Current.Locale;
+
+    /// <summary>The number on the program's icon. Icons here have none.</summary>
+    public static int applicationIconBadgeNumber
+    {
+        get => 0;
+        set => _ = value;
+    }
 }

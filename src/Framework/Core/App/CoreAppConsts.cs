@@ -27,5 +27,7 @@ public static class CoreAppConsts
         public const string KEY__USER_ID = "userid";
         public const string KEY__VERSION_TRACKING_ENABLED = "versiontrackingenabled";
         public const string KEY__VERSION_CHANGE_MIGRATOR_MAP = "versionchangemigratormap";
+        public const string KEY__AB_SUCCESS_CALLBACK = "absuccesscallback";
+        public const string KEY__AB_FAIL_CALLBACK = "abfailcallback";
     }
 }

@@ -47,6 +47,7 @@ public static partial class QVApp
     {
         Initialized = false;
         flagGDPRCompletedEventReceived = flagQVAppCoreInitCompletedEventReceived = flagVersionTrackerEnabled = false;
+        QVAppVersionTracker.Reset();
     }
 
     private static void StartCore(QVAppConfig? config)
@@ -110,7 +111,6 @@ public static partial class QVApp
         Banner(QVLogger.COLOR__YELLOW, "GDPR boot complete event received... continuing to initialize the Quorvel Core App...");
         if (flagVersionTrackerEnabled)
         {
-            QVAppVersionTracker.Init();
             QVAppVersionTracker.Track();
         }
 

@@ -16,23 +16,34 @@ public static class QVAppVersionTracker
 
     private static readonly LogWriter logger = QVLogger.GetLogWriter(typeof(QVAppVersionTracker));
     private static readonly Dictionary<string, IVersionChangeMigrator> migratorMap = [];
+    private static bool initialized;
 
     /// <summary>Null until <see cref="Track"/> has run.</summary>
     public static VersionTrackData? TrackData { get; private set; }
 
-    /// <summary>Reads the migrators from the core app's settings.</summary>
+    /// <summary>Reads the migrators from the core app's settings, once.</summary>
     public static void Init()
     {
+        if (initialized)
+        {
+            return;
+        }
+
         migratorMap.Clear();
+        initialized = true;
         var migrators = Context.GetInstance().GetData(CoreAppConsts.Context.NAME, CoreAppConsts.Context.KEY__VERSION_CHANGE_MIGRATOR_MAP);
-        foreach (var migrator in migrators as IEnumerable<IVersionChangeMigrator> ?? [])
+        foreach (var migrator in (migrators as IEnumerable<IVersionChangeMigrator?> ?? []).OfType<IVersionChangeMigrator>())
         {
             migratorMap[migrator.MigratorKey] = migrator;
         }
     }
 
+    /// <summary>The next start reads its own migrators.</summary>
+    public static void Reset() => initialized = false;
+
     public static void Track()
     {
+        Init();
         var store = ServiceLocator.GetService<IPersistencyService>();
         var data = Read(store.GetString(PERSISTENCY__CORE_APP_VERSION_TRACK_DATA));
         if (data is null)
