@@ -2,6 +2,8 @@ namespace Quorvel.Framework.Instruments;
 
 public static class OFACIntegrationServiceConsts
 {
+    public const string SERVICE_MODULE_NAME = "OFAC-API";
+    public const string SDK_VERSION = "0.5.0";
     public const double DEFAULT_REFRESH_CLIENT_OFAC_STATUS_INTERVAL_SECONDS = 600;
 
     public static class ERROR_REASONS

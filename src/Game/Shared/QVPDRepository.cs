@@ -30,6 +30,14 @@ public sealed class QVPDRepository
             {
                 compilerFlags.Add(new UnsafeFlag(value == "true"));
             }
+            else if (entry.Key == ReferenceFlag.NAME)
+            {
+                compilerFlags.Add(new ReferenceFlag(value.Split(';')));
+            }
+            else if (entry.Key == LibFlag.NAME)
+            {
+                compilerFlags.Add(new LibFlag(value.Split(';')));
+            }
         }
     }
 
@@ -52,7 +60,11 @@ public sealed class QVPDRepository
 
     public CompilerFlagBase? GetCompilerFlagInfo(string flag) => compilerFlags.Find(info => info.Flag == flag);
 
-    public abstract record CompilerFlagBase(string Flag);
+    public abstract record CompilerFlagBase(string Flag)
+    {
+        /// <summary>Who asks for the flag.</summary>
+        public IReadOnlyList<string> PackageOwnerList { get; init; } = [typeof(QVPDRepository).Assembly.GetName().Name!.ToLowerInvariant()];
+    }
 
     public abstract record CompilerFlag<T>(string Flag, T Value) : CompilerFlagBase(Flag)
     {
@@ -62,6 +74,17 @@ public sealed class QVPDRepository
     public sealed record DefineFlag(IReadOnlyList<string> Words) : CompilerFlag<IReadOnlyList<string>>(NAME, Words)
     {
         public const string NAME = "define";
+    }
+
+    /// <summary>Folders in which libraries are looked for.</summary>
+    public sealed record LibFlag(IReadOnlyList<string> Folders) : CompilerFlag<IReadOnlyList<string>>(NAME, Folders)
+    {
+        public const string NAME = "lib";
+    }
+
+    public sealed record ReferenceFlag(IReadOnlyList<string> Libraries) : CompilerFlag<IReadOnlyList<string>>(NAME, Libraries)
+    {
+        public const string NAME = "reference";
     }
 
     public sealed record UnsafeFlag(bool IsAllowed) : CompilerFlag<bool>(NAME, IsAllowed)

@@ -49,6 +49,8 @@ public static class RandomUtils
         return last >= 0 ? last : weights.Length - 1;
     }
 
+    public static int GetWeightedRandomIndex(ReadOnlySpan<float> weights) => WeightedRandom(weights);
+
     public static void Shuffle<T>(List<T> list)
     {
         var rest = CollectionsMarshal.AsSpan(list);

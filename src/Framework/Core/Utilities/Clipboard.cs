@@ -18,6 +18,8 @@ public static class Clipboard
         }
     }
 
+    public static void Log(string text) => EngineLog.Info("[Clipboard] " + text);
+
     /// <summary>Null when there is no text.</summary>
     public static string? GetText()
     {
