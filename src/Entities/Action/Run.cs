@@ -33,9 +33,6 @@ public sealed class ActionInfoComponent : IComponent
 
         /// <summary>Makes a random choice repeatable.</summary>
         public int? seed;
-
-        /// <summary>By so many merges the objects are better than the action says.</summary>
-        public int growth;
     }
 }
 

@@ -40,25 +40,6 @@ public static class ActionExtensions
         return content;
     }
 
-    /// <summary>What so many merges would make of each object. Those that merge no further become more instead.</summary>
-    public static (string Id, int Count) Grow(string id, int count, int merges)
-    {
-        var all = count;
-        for (var i = 0; i < merges; i++)
-        {
-            if (ConfigManager.GetConfigEntity(id) is { hasMergeConfig: true } config)
-            {
-                id = config.mergeConfig.next;
-            }
-            else
-            {
-                all += count;
-            }
-        }
-
-        return (id, all);
-    }
-
     /// <summary>Makes what an object gives depend on the object alone.</summary>
     public static int GetSeedFromUniqueId(string uid) => uid.Sum(letter => letter);
 

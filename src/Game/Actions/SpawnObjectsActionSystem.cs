@@ -49,7 +49,7 @@ public sealed class SpawnObjectsActionSystem(Contexts contexts) : ActionSystem(c
             spawned.Add(bubble = GameServices.Entity.CreateCampObject("bubble", info.activatePosition));
         }
 
-        foreach (var id in Repeat(action.objects, info.growth))
+        foreach (var id in Repeat(action.objects))
         {
             if (carrier != null)
             {
@@ -91,10 +91,9 @@ public sealed class SpawnObjectsActionSystem(Contexts contexts) : ActionSystem(c
     }
 
     /// <summary>Each id as often as it is to be made; ids that the game data no longer has are left out.</summary>
-    private static IEnumerable<string> Repeat(Dictionary<string, int> objects, int growth) => objects
-        .Where(entry => ConfigManager.ConfigEntityExists(entry.Key))
-        .Select(entry => ActionExtensions.Grow(entry.Key, entry.Value, growth))
-        .SelectMany(grown => Enumerable.Repeat(grown.Id, grown.Count));
+    private static IEnumerable<string> Repeat(Dictionary<string, int> objects) => objects
+        .Where(static entry => ConfigManager.ConfigEntityExists(entry.Key))
+        .SelectMany(static entry => Enumerable.Repeat(entry.Key, entry.Value));
 
     private static void Jump(GameEntity entity, Vector2 from, Vector3 to)
     {

@@ -42,8 +42,8 @@ public sealed class InitializeGameSystem(Contexts contexts) : IInitializeSystem
             [Constants.UI.DRONE_BADGE_ID] = 0,
         });
         GameServices.Data.SetVersion();
-        LoadPlayerData();
         LoadQuestData();
+        LoadPlayerData();
         AnalyticsUtils.InitializePayload();
         FeatureLock.Initialize();
     }

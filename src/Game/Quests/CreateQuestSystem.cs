@@ -17,7 +17,7 @@ public sealed class CreateQuestSystem(Contexts contexts) : ReactiveSystem<QuestE
         }
 
         AddTracker(entity, config.questConfig);
-        entity.AddQuest(new QuestData { goal = config.questConfig.goal, current = IsDoneBefore(entity) ? config.questConfig.goal : 0f });
+        entity.AddQuest(new QuestData { goal = config.questConfig.goal });
         entity.AddId(id);
         entity.AddUniqueId(GameServices.Entity.CreateUniqueId());
         entity.RemoveCreateQuestCmd();
@@ -26,12 +26,6 @@ public sealed class CreateQuestSystem(Contexts contexts) : ReactiveSystem<QuestE
             AnalyticsUtils.SendDailyQuestEvent(entity, "get");
         }
     }
-
-    /// <summary>The quests of the first chain come once, and ask for things that a quick player has made already.</summary>
-    private bool IsDoneBefore(QuestEntity entity) =>
-        entity is { isDailyQuest: true, hasObjectObtainedTracker: true, objectObtainedTracker.objectIds: { } wanted }
-        && contexts.player.playerDataEntity is { hasDailyQuests: false } player
-        && Array.TrueForAll(wanted, player.discoveryBook.discoveredObjects.Contains);
 
     private void AddTracker(QuestEntity entity, QuestConfig config)
     {

@@ -5,56 +5,44 @@ using Quorvel.Engine.Scene;
 namespace Quorvel.Shadeforge;
 
 /// <summary>
-/// Keeps the list of quests in the camp: first the chain that every player gets once, and when that is through, fresh
-/// ones each day.
+/// Keeps the list of quests in the camp: first the chain that every player gets once, and as soon as days count, three
+/// fresh ones for each.
 /// </summary>
-public sealed class DailyQuestsSystem(Contexts contexts) : IExecuteSystem
+public sealed class DailyQuestsSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem
 {
     private const float DAY_IN_SECONDS = 86400f;
     private const int QuestsOfADay = 3;
 
-    /// <summary>Kept with the opened features, so that nobody gets the first quest twice.</summary>
-    private const string FirstQuestMark = "FirstQuest";
-
     private readonly Group<QuestEntity> quests = contexts.quest.GetGroup(QuestMatcher.DailyQuest);
+
+    private static LockedGameFeature Quests => FeatureLock.Get(FeatureLock.Feature.Quests);
+
+    private static LockedGameFeature DailyQuests => FeatureLock.Get(FeatureLock.Feature.DailyQuests);
+
+    public void Initialize()
+    {
+        if (DailyQuests.IsUnlocked)
+        {
+            BeginDays();
+        }
+        else
+        {
+            DailyQuests.AddListener(OnDailyQuestsUnlocked);
+        }
+
+        if (!Quests.IsUnlocked)
+        {
+            Quests.AddListener(OnQuestsUnlocked);
+        }
+    }
 
     public void Execute()
     {
-        if (contexts.player.playerDataEntity is not { } player)
+        if (contexts.player.playerDataEntity is not { hasDailyQuests: true } player)
         {
             return;
         }
 
-        if (player.hasDailyQuests)
-        {
-            CountDown(player);
-        }
-        else if (quests.Count == 0)
-        {
-            Begin(player);
-        }
-    }
-
-    /// <summary>Asked in every frame until then: a saved game may have everything open and still no quest.</summary>
-    private void Begin(PlayerEntity player)
-    {
-        var marks = player.unlockedFeatures.features;
-        if (!marks.Contains(FirstQuestMark))
-        {
-            if (FeatureLock.Get(FeatureLock.Feature.Quests).IsUnlocked)
-            {
-                marks.Add(FirstQuestMark);
-                Request(GeneralVariablesConfig.Instance.tutorialFirstQuestId!);
-            }
-        }
-        else if (FeatureLock.Get(FeatureLock.Feature.DailyQuests).IsUnlocked)
-        {
-            player.AddDailyQuests(0);
-        }
-    }
-
-    private void CountDown(PlayerEntity player)
-    {
         var before = player.dailyQuests.remainingTime;
         var now = before - Stage.Current.Clock.DeltaTime;
         player.dailyQuests.remainingTime = now;
@@ -70,21 +58,36 @@ public sealed class DailyQuestsSystem(Contexts contexts) : IExecuteSystem
         }
     }
 
-    /// <summary>What is done but not yet claimed stays until the player comes for it.</summary>
+    private void OnQuestsUnlocked()
+    {
+        Quests.RemoveListener(OnQuestsUnlocked);
+        Request(GeneralVariablesConfig.Instance.tutorialFirstQuestId!);
+    }
+
+    private void OnDailyQuestsUnlocked()
+    {
+        DailyQuests.RemoveListener(OnDailyQuestsUnlocked);
+        BeginDays();
+    }
+
+    private void BeginDays()
+    {
+        if (contexts.player.playerDataEntity is { hasDailyQuests: false } player)
+        {
+            player.AddDailyQuests(0);
+        }
+    }
+
     private void Renew()
     {
         foreach (var quest in quests)
         {
-            if (!quest.hasQuest || !quest.quest.data.isComplete)
-            {
-                AnalyticsUtils.SendDailyQuestEvent(quest, "time_out");
-                quest.Destroy();
-            }
+            AnalyticsUtils.SendDailyQuestEvent(quest, "time_out");
+            quest.Destroy();
         }
 
-        var starts = ConfigManager.GetConfigEntities(ConfigMatcher.QuestConfig)
-            .Where(config => config.questConfig.isChainStart && quests.All(quest => quest.id.value != config.id.value)).ToList();
-        while (starts.Count > 0 && quests.Count < QuestsOfADay)
+        var starts = ConfigManager.GetConfigEntities(ConfigMatcher.QuestConfig).Where(static config => config.questConfig.isChainStart).ToList();
+        for (var i = 0; i < QuestsOfADay && starts.Count > 0; i++)
         {
             var index = RandomSource.Shared.Int(0, starts.Count);
             Request(starts[index].id.value);

@@ -13,12 +13,18 @@ internal static class TaughtBefore
             return;
         }
 
-        // Without a burrow the game is some minutes old, and begins in order.
+        // Without a mole the game is some minutes old, and begins in order.
         var found = player.discoveryBook.discoveredObjects;
         player.unlockedFeatures.features.Clear();
-        if (found.Contains("burrow"))
+        if (found.Contains("minion_1"))
         {
             player.unlockedFeatures.features.AddRange(Enum.GetNames<FeatureLock.Feature>());
+        }
+
+        // The first day would take away the quests that only come once.
+        if (!player.hasDailyQuests && Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DailyQuest).Count > 0)
+        {
+            player.unlockedFeatures.features.Remove(nameof(FeatureLock.Feature.DailyQuests));
         }
 
         var service = AppServices.Tutorial;
@@ -38,14 +44,14 @@ internal static class TaughtBefore
         return
         [
             (found.Count > 0, [TutorialStepID.Group.GAME_START]),
-            (levels.completedLevelCount > 0 || found.Contains("burrow"), [TutorialStepID.Group.GAMESTART_1]),
+            (levels.completedLevelCount > 0 || found.Contains("minion_1"), [TutorialStepID.Group.GAMESTART_1]),
             (levels.completedLevelCount > 0 && attempts.Count > 0, [TutorialStepID.Group.INGAME, TutorialStepID.Group.BASICGAMEPLAYVIDEO]),
-            (found.Contains("burrow"), [TutorialStepID.Group.FIRSTLOOTOPEN, TutorialStepID.Group.DAILYQUESTS_2]),
-            (found.Contains("fruit_2"), [TutorialStepID.Group.HARVESTOR_DISCOVERY]),
+            (found.Contains("minion_1"), [TutorialStepID.Group.FIRSTLOOTOPEN, TutorialStepID.Group.DAILYQUESTS_2]),
+            (found.Contains("juice_bottle"), [TutorialStepID.Group.HARVESTOR_DISCOVERY]),
             (player.hasUnlockedLands && player.unlockedLands.indices.Count > 0,
                 [TutorialStepID.Group.MERGINGVIDEO, TutorialStepID.Group.OPENCHESTVIDEO, TutorialStepID.Group.POSTGAME_1]),
             (player.droneStats.Stats.Values.Any(static stat => stat.Level > 1), [TutorialStepID.Group.DRONEUPGRADESVIDEO]),
-            (found.Contains("potting_shed"), [TutorialStepID.Group.OGENERATORSVIDEO, TutorialStepID.Group.MOSSVIDEO]),
+            (found.Contains("press"), [TutorialStepID.Group.OGENERATORSVIDEO, TutorialStepID.Group.MOSSVIDEO]),
             (found.Contains("juice_bottle"), [TutorialStepID.Group.PGENERATORSVIDEO]),
             (player.hasDailyQuests, [TutorialStepID.Group.DAILYQUESTS_1]),
             (attempts.ContainsKey("mission_4"), [TutorialStepID.Group.ARMORED_1]),

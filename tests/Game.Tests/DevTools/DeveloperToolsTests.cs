@@ -161,7 +161,7 @@ public sealed class DeveloperToolsTests : IDisposable
         Run(0f);
         Assert.True(quests.First().quest.data.isComplete);
 
-        Contexts.sharedInstance.player.playerDataEntity!.AddDailyQuests(5000f);
+        Contexts.sharedInstance.player.playerDataEntity!.ReplaceDailyQuests(5000f);
         Terminal.Instance.Execute("reset_dailyquests");
         Run(.1f);
         Assert.Equal(3, quests.Count);

@@ -52,20 +52,6 @@ public sealed class DailyLevelGoalTests : IDisposable
         Assert.Empty(game.Contexts.player.GetGroup(PlayerMatcher.ClaimDailyLevelGoalCmd));
     }
 
-    /// <summary>Three seeds are nothing to somebody whose grove is full of trees.</summary>
-    [Theory]
-    [InlineData(2, "tree_1", 3, 1)]
-    [InlineData(3, "tree_2", 3, 2)]
-    [InlineData(6, "tree_3", 3, 3)]
-    public void RewardsGrowWithTheLands(int lands, string tree, int trees, int batteries)
-    {
-        Goals.wins = 1;
-        Player.unlockedLands.indices.AddRange(Enumerable.Range(1, lands));
-        game.Contexts.player.CreateEntity().AddClaimDailyLevelGoalCmd("tier_1", false);
-        game.Frames(3);
-        Assert.Equal((trees, batteries), (Count(tree), Count("battery")));
-    }
-
     [Fact]
     public void WhoLeavesInTheMomentOfClaimingCanClaimLater()
     {
@@ -88,34 +74,25 @@ public sealed class DailyLevelGoalTests : IDisposable
         Assert.Equal((wins, left), (Goals.wins, GameServices.Wallet.GetCurrency("gem")));
     }
 
+    /// <summary>Wherever the player is; a level that was begun before midnight and is won after it counts for the new day.</summary>
     [Theory]
-    [InlineData(2)]
-    [InlineData(-30)] // turned back by hand
-    public void ANewDayHandsOutTheRestAndBeginsAnew(int hours)
+    [InlineData(2, true)]
+    [InlineData(2, false)]
+    [InlineData(-30, true)] // turned back by hand
+    public void ANewDayBeginsAtMidnightAndTakesWhatWasNotClaimed(int hours, bool isInCamp)
     {
         Goals.wins = 1;
-        clock.Now += TimeSpan.FromHours(hours);
-        game.Frames(200);
-        Assert.Equal((0, false, 3), (Goals.wins, Goals.isFreeRewardClaimed["tier_1"], Count("tree_1")));
-    }
+        if (!isInCamp)
+        {
+            game.Context.RemoveCampSession();
+        }
 
-    /// <summary>A level that was begun before midnight is won after it.</summary>
-    [Fact]
-    public void ADayEndsInTheCamp()
-    {
-        Goals.wins = 1;
-        Goals.isFreeRewardClaimed["tier_1"] = true;
-        var session = game.Context.campSession.data;
-        game.Context.RemoveCampSession();
-        clock.Now += TimeSpan.FromHours(2);
+        clock.Now += TimeSpan.FromHours(hours);
         game.Frames(70);
+        Assert.Equal((0, false, 0), (Goals.wins, Goals.isFreeRewardClaimed["tier_1"], Count("tree_1")));
         Goals.wins++;
         game.Frames(70);
-        Assert.Equal(2, Goals.wins);
-
-        game.Context.SetCampSession(session);
-        game.Frames(200);
-        Assert.Equal((0, 0, 1), (Goals.wins, Count("tree_1"), Count("coin_jar")));
+        Assert.Equal(1, Goals.wins);
     }
 
     private int Count(string id) => game.Objects.Count(entity => entity.id.value == id);

@@ -19,39 +19,25 @@ public sealed class DailyQuestTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Every part of the game is open from the first frame on, as in saves from before there were quests.</summary>
+    /// <summary>As soon as days count, three quests take the place of whatever was on the list, done or not.</summary>
     [Fact]
-    public void TheFirstChainComesOnceAndThenThreeEachDay()
+    public void EachDayBringsThreeNewQuestsAndTakesAllOthers()
     {
-        for (var step = 1; step <= 6; step++)
-        {
-            game.Frame();
-            Assert.Equal($"first_{step}", Assert.Single(Quests).id.value);
-            Claim();
-        }
-
-        game.Frames(3);
+        game.Contexts.quest.RequestQuest("first_2").isDailyQuest = true;
+        game.Frames(2);
         AssertThreeNew();
-        Restart();
-        AssertThreeNew();
-    }
 
-    [Fact]
-    public void WhatIsDoneStaysWhenTheDayIsOver()
-    {
-        BeginDays();
-        var kept = Quests.First();
-        var (id, uid) = (kept.id.value, kept.uniqueId.id);
-        kept.quest.data.isComplete = true;
-        var others = Quests.Skip(1).ToList();
-        others[0].quest.data.current = 1;
+        var old = Quests.ToList();
+        old[0].quest.data.isComplete = true;
+        old[1].isCollectQuest = true;
+        game.Frames(2);
+        Assert.Equal(3, Quests.Count());
+
+        var yesterday = Quests.Select(static quest => quest.uniqueId.id).ToList();
         Restart(secondsAway: 30 * 3600);
-        game.Frame();
-        game.Frame();
-
-        Assert.Equal(3, Quests.Select(quest => quest.id.value).Distinct().Count());
-        Assert.Equal((id, uid), (Quests.First().id.value, Quests.First().uniqueId.id));
-        Assert.All(Quests.Skip(1), quest => Assert.Equal(0, quest.quest.data.current));
+        game.Frames(2);
+        AssertThreeNew();
+        Assert.DoesNotContain(Quests, quest => yesterday.Contains(quest.uniqueId.id) || quest.quest.data.isComplete);
         Assert.InRange(Player.dailyQuests.remainingTime, 86390, 86400);
     }
 
@@ -62,7 +48,7 @@ public sealed class DailyQuestTests : IDisposable
     [InlineData(-30 * 86400, 86400)]
     public void ADayGoesOnWhateverTheClockShows(int secondsAway, float left)
     {
-        BeginDays();
+        game.Frames(2);
         var quests = Quests.Select(static quest => quest.uniqueId.id).Order().ToList();
         Restart(secondsAway);
         game.Frames(2);
@@ -73,9 +59,7 @@ public sealed class DailyQuestTests : IDisposable
     [Fact]
     public void ProgressOutlivesTheEndOfTheGame()
     {
-        game.Frame();
-        Claim();
-        game.Frame();
+        SetQuest("first_2");
         for (var i = 0; i < 2; i++)
         {
             game.Add("tree_1", 1 + i, 0);
@@ -89,53 +73,29 @@ public sealed class DailyQuestTests : IDisposable
         Assert.Equal(["Lamp trees"], quest.mergeTracker.chainIds!);
     }
 
-    /// <summary>The first chain asks for a bottle that may have been pressed and sold already. Later quests ask for new things.</summary>
-    [Theory]
-    [InlineData(false, true)]
-    [InlineData(true, false)]
-    public void AFirstQuestCountsWhatWasMadeBefore(bool isLater, bool isComplete)
-    {
-        game.Frame();
-        Player.discoveryBook.discoveredObjects.Add("juice_bottle");
-        if (isLater)
-        {
-            Player.AddDailyQuests(1000f);
-        }
-
-        var quest = game.Contexts.quest.RequestQuest("first_6");
-        quest.isDailyQuest = true;
-        game.Frames(2);
-        Assert.Equal(isComplete, quest.quest.data.isComplete);
-    }
-
     [Fact]
     public void AChainEndsWithAQuestThatComesAgain()
     {
-        game.Frame();
-        Player.AddDailyQuests(1000f);
-        Quests.Single().Destroy();
-        game.Contexts.quest.RequestQuest("merge_7").isDailyQuest = true;
-        game.Frame();
-        Quests.Single().quest.data.current = 40f;
-        Claim();
+        var quest = SetQuest("merge_7");
+        quest.quest.data.current = 40f;
+        quest.isCollectQuest = true;
         game.Frames(2);
         Assert.Equal(("merge_7", 0f), (Assert.Single(Quests).id.value, Quests.Single().quest.data.current));
     }
 
-    private void BeginDays()
+    /// <summary>The only one of the day.</summary>
+    private QuestEntity SetQuest(string id)
     {
-        game.Frame();
-        for (var step = 1; step <= 6; step++)
+        game.Frames(2);
+        foreach (var quest in Quests.ToList())
         {
-            Claim();
-            game.Frame();
+            quest.Destroy();
         }
 
-        game.Frames(3);
-        AssertThreeNew();
+        game.Contexts.quest.RequestQuest(id).isDailyQuest = true;
+        game.Frame();
+        return Quests.Single();
     }
-
-    private void Claim() => Quests.Single().isCollectQuest = true;
 
     private void AssertThreeNew()
     {

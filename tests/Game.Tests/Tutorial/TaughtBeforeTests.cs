@@ -9,9 +9,9 @@ public sealed class TaughtBeforeTests
     [Theory]
     [InlineData("", "", "")]
     [InlineData("tree_2", "", "game_start")]
-    [InlineData("tree_2 burrow", "tutorial_level", "game_start GameStart_1 InGame BasicGameplayVideo FirstLootOpen DailyQuests_2")]
+    [InlineData("tree_2 minion_1", "tutorial_level", "game_start GameStart_1 InGame BasicGameplayVideo FirstLootOpen DailyQuests_2")]
     [InlineData(
-        "tree_2 burrow fruit_2 potting_shed juice_bottle",
+        "tree_2 minion_1 press juice_bottle",
         "tutorial_level mission_4",
         "game_start GameStart_1 InGame BasicGameplayVideo FirstLootOpen DailyQuests_2 Harvestor_Discovery OGeneratorsVideo MossVideo PGeneratorsVideo Armored_1")]
     public void WhatAPlayerHasDoneNeedsNoLesson(string found, string levels, string taught)
@@ -19,6 +19,7 @@ public sealed class TaughtBeforeTests
         var game = new CampGame();
         game.Enter();
         var player = game.Contexts.player.playerDataEntity!;
+        player.RemoveDailyQuests();
         player.discoveryBook.discoveredObjects.Clear();
         player.discoveryBook.discoveredObjects.AddRange(found.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         foreach (var level in levels.Split(' ', StringSplitOptions.RemoveEmptyEntries))

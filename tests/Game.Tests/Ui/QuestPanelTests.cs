@@ -13,7 +13,7 @@ public sealed class QuestPanelTests : IDisposable
     {
         UiScene.Create(Stage.Current);
         game.Enter();
-        game.Contexts.player.playerDataEntity!.AddDailyQuests(9999f);
+        game.Contexts.player.playerDataEntity!.ReplaceDailyQuests(9999f);
         foreach (var quest in Quests)
         {
             quest.Destroy();

@@ -38,7 +38,6 @@ public sealed class ClaimDailyLevelGoalSystem(Contexts contexts) : ReactiveSyste
             drop = true,
             source = "claim_daily_level",
             seed = DailyLevelGoalHelper.GetSeed(),
-            growth = DailyLevelGoalHelper.GetGrowth(),
         };
         foreach (var (action, count) in actions ?? [])
         {

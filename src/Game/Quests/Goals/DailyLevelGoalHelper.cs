@@ -6,8 +6,6 @@ namespace Quorvel.Shadeforge;
 /// <summary>Where today's wins stand on the reward track. Each tier counts the wins after the tiers before it.</summary>
 public static class DailyLevelGoalHelper
 {
-    private const int LandsForGrowth = 3;
-
     private static readonly TimeSpan oneDay = TimeSpan.FromDays(1);
 
     private static ConfigEntity[] Tiers => ConfigManager.GetConfigEntities(ConfigMatcher.DailyLevelGoalConfig);
@@ -66,9 +64,6 @@ public static class DailyLevelGoalHelper
 
     /// <summary>Makes all rewards of one day alike.</summary>
     public static int GetSeed() => (int)TimeUtils.ToEpochSeconds(TimeUtils.GetCurrentDate().Date);
-
-    /// <summary>By how many merges the rewards are better, as three seeds are no reward for the owner of a grove.</summary>
-    public static int GetGrowth() => contexts.player.playerDataEntity!.unlockedLands.indices.Count / LandsForGrowth;
 
     private static int Wins() => contexts.player.playerDataEntity is { hasDailyLevelGoals: true } player ? player.dailyLevelGoals.wins : 0;
 

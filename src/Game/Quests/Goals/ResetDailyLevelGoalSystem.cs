@@ -5,10 +5,7 @@ using Quorvel.Framework.Logger;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>
-/// Starts the reward track anew each day. A day ends in the camp: what is still to be claimed is handed out there first,
-/// and a level begun before midnight counts for the day before.
-/// </summary>
+/// <summary>Starts the reward track anew at midnight in UTC, wherever the player is. What was not claimed is lost.</summary>
 public sealed class ResetDailyLevelGoalSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem
 {
     private static readonly LogWriter logger = QVLogger.GetLogWriter(typeof(ResetDailyLevelGoalSystem));
@@ -22,7 +19,11 @@ public sealed class ResetDailyLevelGoalSystem(Contexts contexts) : IInitializeSy
         var now = TimeUtils.GetCurrentDate();
         var isOver = saved <= now.Date || saved > now;
         logger.Info($"Should reset daily level goals: {isOver}");
-        today = isOver ? default : now.Date;
+        today = now.Date;
+        if (isOver)
+        {
+            Reset();
+        }
     }
 
     public void Execute()
@@ -35,31 +36,11 @@ public sealed class ResetDailyLevelGoalSystem(Contexts contexts) : IInitializeSy
 
         timer = 0;
         var date = TimeUtils.GetCurrentDate().Date;
-        if (date == today || contexts.game is not { hasCampSession: true, hasChangeGameState: false } || ClaimTheRest())
+        if (date != today)
         {
-            return;
+            today = date;
+            Reset();
         }
-
-        today = date;
-        Reset();
-    }
-
-    private bool ClaimTheRest()
-    {
-        var isAny = false;
-        foreach (var tier in ConfigManager.GetConfigEntities(ConfigMatcher.DailyLevelGoalConfig))
-        {
-            foreach (var isVIP in (ReadOnlySpan<bool>)[false, true])
-            {
-                if (DailyLevelGoalHelper.CanClaim(tier.id.value, isVIP))
-                {
-                    contexts.player.CreateEntity().AddClaimDailyLevelGoalCmd(tier.id.value, isVIP);
-                    isAny = true;
-                }
-            }
-        }
-
-        return isAny;
     }
 
     private void Reset()

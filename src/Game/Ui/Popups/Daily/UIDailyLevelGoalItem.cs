@@ -61,12 +61,9 @@ public sealed class UIDailyLevelGoalItem : SceneComponent
     }
 
     /// <summary>A reward of chance shows what it will be: the day decides it.</summary>
-    private static void SetPreview(Dictionary<string, int>? actions, TierReward reward)
-    {
-        var growth = DailyLevelGoalHelper.GetGrowth();
-        reward.SetContent([.. (actions ?? []).SelectMany(action => ActionExtensions.GetActionContent(action.Key, DailyLevelGoalHelper.GetSeed())
-            .Select(content => ActionExtensions.Grow(content.Key, (int)content.Value * action.Value, growth)))]);
-    }
+    private static void SetPreview(Dictionary<string, int>? actions, TierReward reward) =>
+        reward.SetContent([.. (actions ?? []).SelectMany(static action => ActionExtensions.GetActionContent(action.Key, DailyLevelGoalHelper.GetSeed())
+            .Select(content => (content.Key, (int)content.Value * action.Value)))]);
 
     private void Build()
     {
@@ -106,10 +103,13 @@ public sealed class UIDailyLevelGoalItem : SceneComponent
         }
     }
 
-    /// <summary>The reward falls into the grove, where the player shall see it.</summary>
+    /// <summary>With the last reward the list has done its work.</summary>
     private void Claim(bool isVIP)
     {
         Contexts.sharedInstance.player.CreateEntity().AddClaimDailyLevelGoalCmd(TierId, isVIP);
-        DailyLevelGoalsPopup.Dismiss();
+        if (DailyLevelGoalHelper.CountClaims() <= 1)
+        {
+            DailyLevelGoalsPopup.Dismiss();
+        }
     }
 }

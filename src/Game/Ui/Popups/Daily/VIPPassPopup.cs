@@ -45,6 +45,6 @@ public sealed class VIPPassPopup() : GamePopup(Id)
     {
         var action = tier.vipRewardActions?.Keys.FirstOrDefault() ?? "";
         var reward = ActionExtensions.GetActionContent(action, DailyLevelGoalHelper.GetSeed()).Keys.FirstOrDefault() ?? "";
-        return ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(ActionExtensions.Grow(reward, 1, DailyLevelGoalHelper.GetGrowth()).Id));
+        return ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(reward));
     }
 }
