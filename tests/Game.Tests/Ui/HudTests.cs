@@ -34,11 +34,10 @@ public sealed class HudTests : IDisposable
     [Fact]
     public void TheLevelRisesWhenTheBarPassesItsEnd()
     {
-        const string star = "<sprite name=\"xp\">";
-        Assert.Superset(new HashSet<string> { star, "4/8" }, TextsOf("currency_panel"));
+        Assert.Superset(new HashSet<string> { "0", "4/8" }, TextsOf("currency_panel"));
         game.Contexts.player.playerDataEntity!.ReplaceXp(10);
         game.Frames(2);
-        Assert.Contains(star, TextsOf("currency_panel"));
+        Assert.Contains("0", TextsOf("currency_panel"));
         game.Frames(120);
         Assert.Superset(new HashSet<string> { "1", "2/17" }, TextsOf("currency_panel"));
     }

@@ -30,6 +30,17 @@ public sealed class LevelPauseTests : IDisposable
         Assert.True(game.Camp.Context.levelSessionEntity!.isLevelActive);
     }
 
+    /// <summary>A purchase may fail just then.</summary>
+    [Fact]
+    public void AMessageInPlaceOfTheQuestionDoesNotStopTheLevelForGood()
+    {
+        PressEscape();
+        game.Open(() => GenericPopup.ShowGenericPopup("Late", "news", "OK"));
+        game.Press(GenericPopup.Id, "OK");
+        game.Camp.Frames(30);
+        Assert.Equal(1f, Stage.Current.Clock.TimeScale);
+    }
+
     [Fact]
     public void WhoGoesHomeLosesOnlyTheEnergy()
     {

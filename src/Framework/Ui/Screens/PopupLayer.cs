@@ -112,6 +112,10 @@ public sealed class PopupLayer(SceneNode background, params PopupLayers[] layers
 
     public bool IsRegistered(string id) => popups.ContainsKey(id);
 
+    /// <summary>From its opening until it is told to close.</summary>
+    public bool IsOpen(string id) => QueueIndex(popups[id]) >= 0;
+
+    /// <summary>Can be seen, also while it goes.</summary>
     public bool IsActive(string id) => popups[id].SceneObject.ActiveInHierarchy;
 
     public IReadOnlyDictionary<string, IScreen> GetPopups() => popups;

@@ -43,8 +43,6 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
         (gemText, var gem) = AddPill(Constants.Currencies.GEM, 214f, -175f, hasPlus: true);
         (coinButton, gemButton) = (coin!, gem!);
         var energy = (RectNode)energyText.Node.Parent!;
-        energy.Add<KelmButton>();
-        energy.Add(new Button { TargetGraphic = energy.Get<Shape>()! }).Clicked += OnEnergyClicked;
         energyTimerText = Kit.Label(
             energy, "", Theme.Type.Amount with { Size = 34f, Weight = FontWeight.Bold, Color = Theme.Timer }, 140f, 40f);
         energyTimerText.Place().At(Corner.Bottom, Corner.Center, 10f, -22f);
@@ -88,24 +86,9 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
         OnEnergy(Player!, Player!.energy.timer);
     }
 
-    /// <summary>A star stands in for the number until there is a level to be proud of.</summary>
-    private void XpBarOnOnLimitsChanged(int index) =>
-        levelText.Text = index < 0 ? Constants.UI.RichTextSprites.GetRichText("xp") : (index + 1).ToString(CultureInfo.InvariantCulture);
+    private void XpBarOnOnLimitsChanged(int index) => levelText.Text = (index + 1).ToString(CultureInfo.InvariantCulture);
 
     private void XpBarOnOnValueChanged(float value, float length) => xpText.Text = value > length ? "MAX" : $"{(int)value}/{(int)length}";
-
-    private void OnEnergyClicked()
-    {
-        AnalyticsUtils.SendUIEvent(Constants.Currencies.ENERGY, Screen);
-        if (Wallet.IsStorageFull(Constants.Currencies.ENERGY))
-        {
-            FloatingTextManager.ShowAt(Stage.Camera!.Position, "Energy is full. Moth is ready.", duration: 2f);
-        }
-        else
-        {
-            OutOfEnergyPopup.Open();
-        }
-    }
 
     private void OnCoinButtonClick()
     {
@@ -132,8 +115,6 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
         var ring = Kit.Ground(Node, new DiscPart(Theme.Gold), 104f, 104f).At(Corner.TopLeft, Corner.Center, 96f, -93f);
         Kit.Ground(ring, new DiscPart(Theme.Blue with { Face = Theme.Panel }, 0f, HasRing: false), 80f, 80f, isHitTarget: false);
         levelText = Kit.Label(ring, "", Theme.Type.Amount with { Size = 54f }, 104f, 104f);
-        ring.Add<KelmButton>();
-        ring.Add(new Button { TargetGraphic = ring.Get<Shape>()! }).Clicked += NextLevel.Tell;
         AddTarget("xp", ring);
         Node.Add(LockedButton.Create(pill, FeatureLock.Feature.PlayerLevel));
         Node.Add(LockedButton.Create(ring, FeatureLock.Feature.PlayerLevel));

@@ -33,7 +33,13 @@ public sealed class LevelPause : SceneComponent, IApplicationListener
     {
     }
 
-    protected override void OnDisable() => Resume();
+    protected override void OnEnable() => UIManager.Instance?.OnPopupClosed += OnPopupClosed;
+
+    protected override void OnDisable()
+    {
+        UIManager.Instance?.OnPopupClosed -= OnPopupClosed;
+        Resume();
+    }
 
     private void Pause()
     {
@@ -51,8 +57,16 @@ public sealed class LevelPause : SceneComponent, IApplicationListener
             sprite = Pictures.Get("Icons@pause"),
             showCloseButton = true,
             buttons = [new ButtonData("Play on", ButtonColor.Green, GenericPopup.Dismiss), new ButtonData("Go home", ButtonColor.Blue, Leave)],
-            onClose = Resume,
         });
+    }
+
+    /// <summary>Another message may have taken the place of the question meanwhile: time goes on when that goes.</summary>
+    private void OnPopupClosed(string id)
+    {
+        if (id == GenericPopup.Id)
+        {
+            Resume();
+        }
     }
 
     private void Resume()

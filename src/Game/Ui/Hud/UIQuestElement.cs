@@ -72,6 +72,8 @@ public sealed partial class UIQuestElement : SceneComponent, IListElement, IQues
     {
         Stage.Tweens.CancelAll(this);
         currentAnimation?.Stop();
+        collapseAnimationTime = collapseAnimationDuration;
+        contentMask.Enabled = false;
         if (questEntity is { isEnabled: true })
         {
             questEntity.RemoveListeners(this);

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Quorvel.Engine;
-using Quorvel.Engine.Ui;
 using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Ui.Popups;
@@ -31,26 +28,12 @@ public sealed class CrewAndDroneTests : IDisposable
     }
 
     [Fact]
-    public void ACardSaysHowFreshHeIsAndLeadsToHim()
-    {
-        var mole = GameServices.Entity.CreateCampObject("minion_1", game.Camp.Context.GetGroup(GameMatcher.Empty).Last().position.value.Flat());
-        mole.harvester.currentStamina = 1;
-        game.Camp.Frames(2);
-        game.Open(MinionBookPopup.Open);
-        Assert.Contains("1/4", game.Read(Book));
-        game.Find<UIMinionBookEntry>(Book)[0].Node.Get<Button>()!.Click();
-        game.Camp.Frames(60);
-        Assert.False(game.Ui.IsActive(Book));
-        Assert.True(Vector2.Distance(mole.position.value.Flat(), game.Camp.Context.cameraEntity!.position.value.Flat()) < 2f);
-    }
-
-    [Fact]
     public void AChainVeilsWhatIsStillToBeDiscoveredButNotItsPlainBeginning()
     {
         game.Player.discoveryBook.discoveredObjects.Clear();
-        game.Player.discoveryBook.discoveredObjects.Add("tree_3");
+        game.Player.discoveryBook.discoveredObjects.Add("tree_2");
         game.Open(() => ChainInfoPopup.Open("Lamp trees"));
-        Assert.Equal([false, true, false, true, true], game.Find<ChainInfoEntry>(ChainInfoPopup.Id).Select(entry => entry.Node.Find("Veil")!.Active));
+        Assert.Equal([false, false, false, false, true], game.Find<ChainInfoEntry>(ChainInfoPopup.Id).Select(entry => entry.Node.Find("Veil")!.Active));
     }
 
     [Fact]
@@ -75,16 +58,13 @@ public sealed class CrewAndDroneTests : IDisposable
     public void ARefillLeadsBackToPlay()
     {
         GameServices.Wallet.SetCurrency("energy", 0);
-        GameServices.Wallet.SetCurrency("gem", 10);
+        GameServices.Wallet.SetCurrency("gem", 20);
         game.Open(OutOfEnergyPopup.Open);
         game.Press(Energy, "Refill\n<sprite name=\"gem\">10", times: 2);
-        game.Camp.Frames(30);
-        Assert.Equal(10, GameServices.Wallet.GetCurrency("gem"));
-        game.Press(GenericPopup.Id, "Spend", times: 2);
         game.Camp.Frames(15);
         Assert.Contains("<sprite name=\"energy\">2", game.Read(Energy));
         game.Camp.Frames(90);
-        Assert.Equal((5, 0), (GameServices.Wallet.GetCurrency("energy"), GameServices.Wallet.GetCurrency("gem")));
+        Assert.Equal((5, 10), (GameServices.Wallet.GetCurrency("energy"), GameServices.Wallet.GetCurrency("gem")));
         Assert.False(game.Ui.IsActive(Energy));
         Assert.True(game.Ui.IsActive(LevelEnterPopup.Id));
     }

@@ -37,6 +37,20 @@ public sealed class ShopPopupTests : IDisposable
         Assert.False(game.Ui.IsActive(Shop));
     }
 
+    /// <summary>The purse stays in sight, and its plus can be pressed while the shop goes.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(6)]
+    public void AClosingShopOpensAgain(int frames)
+    {
+        game.Open(() => ShopPopup.Open());
+        game.Ui.HidePopup(Shop);
+        game.Camp.Frames(frames);
+        game.Open(() => ShopPopup.Open(ShopPopup.Gems));
+        game.Camp.Frames(60);
+        Assert.Contains("Closed. Always was.", game.Read(Shop));
+    }
+
     [Fact]
     public void WithoutAStoreAPurchaseFailsInWords()
     {

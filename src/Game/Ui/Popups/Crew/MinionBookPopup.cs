@@ -1,6 +1,4 @@
 using Quorvel.Ecs;
-using Quorvel.Engine;
-using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
@@ -85,31 +83,10 @@ public sealed class MinionBookPopup() : GamePopup(Id),
 
     private static bool CanMerge(GameEntity entity) => FindPartners(entity).Count == Partners;
 
-    /// <summary>The next in each chain that the player has yet to meet.</summary>
-    private List<ConfigEntity> FindUnknown()
-    {
-        var known = Contexts.sharedInstance.player.playerDataEntity!.discoveryBook.discoveredObjects;
-        var unknown = new List<ConfigEntity>();
-        foreach (var chain in entityBreedMap.Keys.Where(chain => chainId == All || chain == chainId))
-        {
-            var next = Contexts.sharedInstance.config.GetEntitiesWithObjectChain(chain)
-                .Where(config => config is { hasHarvesterConfig: true, hasDiscoverable: true } && !known.Contains(config.id.value))
-                .MinBy(config => config.objectChain.level);
-            if (next != null)
-            {
-                unknown.Add(next);
-            }
-        }
-
-        return unknown;
-    }
-
     private void UpdateMap()
     {
         entityBreedMap.Clear();
-
-        // The best first, and equal ones together.
-        foreach (var entity in Game.GetGroup(Listed).OrderByDescending(Minions.LevelOf))
+        foreach (var entity in Game.GetGroup(Listed))
         {
             if (ConfigManager.GetConfigEntity(entity) is not { hasObjectChain: true } config)
             {
@@ -128,23 +105,10 @@ public sealed class MinionBookPopup() : GamePopup(Id),
     private void UpdateContent()
     {
         UpdateMap();
-        window.Ribbon.Title = chainId == All ? "Crew" : chainId;
-        var members = chainId == All ? entityBreedMap.Values.SelectMany(static members => members) : entityBreedMap.GetValueOrDefault(chainId) ?? [];
-
-        // Those for whom the button to the book has its number come first.
-        GameEntity[] shown = [.. members.OrderByDescending(CanMerge)];
-        var unknown = FindUnknown();
-        contentListController.CreateList<UIMinionBookEntry>(shown.Length + unknown.Count, (index, entry) =>
-        {
-            if (index < shown.Length)
-            {
-                entry.Set(shown[index], OnMergeButtonClicked, CanMerge(shown[index]), ShowInCamp);
-            }
-            else
-            {
-                entry.SetUnknown(unknown[index - shown.Length]);
-            }
-        });
+        window.Ribbon.Title = chainId;
+        GameEntity[] shown = [.. chainId == All ? entityBreedMap.Values.SelectMany(static members => members) : entityBreedMap.GetValueOrDefault(chainId) ?? []];
+        contentListController.CreateList<UIMinionBookEntry>(
+            shown.Length, (index, entry) => entry.Set(shown[index], OnMergeButtonClicked, CanMerge(shown[index])));
         nobody.Active = shown.Length == 0;
         UpdateTabs();
         AnalyticsUtils.SendMinionBookEvent(entityBreedMap);
@@ -179,14 +143,6 @@ public sealed class MinionBookPopup() : GamePopup(Id),
     {
         Report(mainEntity.id.value + "_merge");
         MergeRules.Request(mainEntity, FindPartners(mainEntity));
-        Close();
-    }
-
-    /// <summary>A sleeper is where his bed is.</summary>
-    private void ShowInCamp(GameEntity minion)
-    {
-        var place = minion.hasSleeping ? Game.GetEntityWithUniqueId(minion.sleeping.homeUid) ?? minion : minion;
-        Game.cameraEntity!.ReplaceCameraTarget(place.position.value.Flat(), 1f, .5f, Easing.Functions.QuadraticEaseOut);
         Close();
     }
 

@@ -77,7 +77,7 @@ public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
         OnEnergy(player, player.energy.timer);
         SetWaiting(true);
         window.Ribbon.Colors = Theme.GreyRibbon;
-        window.Ribbon.Title = GameServices.Wallet.CanAfford(Energy, General.levelEnergyCost) ? "Energy" : "Out of energy";
+        window.Ribbon.Title = "Out of energy";
         descriptionText.Text = "Refill your energy \nto continue playing levels.";
     }
 
@@ -104,22 +104,10 @@ public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
     private void OnBuyButtonClicked()
     {
         var wallet = GameServices.Wallet;
-        var price = General.energyRefillCost;
-        if (!wallet.CanAfford(Gem, price))
-        {
-            ShopPopup.Open(ShopPopup.Gems);
-            return;
-        }
-
-        GemQuestion.Ask(price, "energy", Refill);
-    }
-
-    private void Refill()
-    {
-        var wallet = GameServices.Wallet;
         var (price, amount) = (General.energyRefillCost, General.energyRefillAmount);
         if (!wallet.CanAfford(Gem, price))
         {
+            ShopPopup.Open(ShopPopup.Gems);
             return;
         }
 
@@ -128,12 +116,12 @@ public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
         AnalyticsUtils.SendEconSpendEvent(Gem, "buy_out_of_energy", price, null);
         AnalyticsUtils.SendEconEarnEvent(Energy, "buy_out_of_energy", amount, null);
         AnalyticsUtils.SendUseEvent(Gem);
+        SetWaiting(false);
         refillAnimation = Stage.Routines.Start(ShowRefill(wallet.GetCurrency(Energy)), Node);
     }
 
     private IEnumerator ShowRefill(double target)
     {
-        SetWaiting(false);
         (window.Ribbon.Title, window.Ribbon.Colors) = ("Moth is awake", Theme.GoldRibbon);
         descriptionText.Text = "Refill Successful!";
         for (var shown = 0f; shown < target; shown += Stage.Clock.DeltaTime * CountedEachSecond)

@@ -29,7 +29,7 @@ public sealed class FinishGeneratorPopup() : GamePopup<FinishGeneratorPopupPrope
         ((RectNode)imagePreview.Node.Parent!).At(Corner.Bottom);
         objectTitle = Kit.Label(window.Node, "", Theme.Type.CardName, 700f, 56f);
         remainingTimeText = Kit.Label(window.Node, "", Theme.Type.Title with { Color = Theme.Timer, LowerColor = null }, 700f, 80f);
-        finishButton = AddButton(window.Node, Theme.Green, "", 560f, 150f, "finish", OnFinishButtonClicked);
+        finishButton = Kit.Button(window.Node, Theme.Green, "", 560f, 150f, OnFinishButtonClicked);
     }
 
     protected override void OnBeforeAppear()
@@ -72,6 +72,8 @@ public sealed class FinishGeneratorPopup() : GamePopup<FinishGeneratorPopupPrope
             generator.isFinishGenerator = true;
             AppServices.Audio.PlayEffect(Constants.Audio.Clip.JUICE_PRODUCTION_RUSHED, 1, 1);
         }
+
+        Report("finish");
     }
 }
 

@@ -34,10 +34,10 @@ public sealed class ShopPopup() : GamePopup<ShopPopupProperties>(Id), IAnyCurren
 
     private static ShopCategory Categories => ConfigManager.GetConfigEntity("shop_data")!.shopCategory;
 
-    /// <summary>An open shop turns to the page.</summary>
+    /// <summary>An open shop turns to the page; one that is closing or away for a moment comes back with it.</summary>
     public static void Open(int page = 0)
     {
-        if (UIManager.Instance is { } ui && ui.IsActive(Id) && ui.PopupLayer.GetPopups()[Id] is ShopPopup shop)
+        if (UIManager.Instance is { } ui && ui.PopupLayer.IsOpen(Id) && ui.IsActive(Id) && ui.PopupLayer.GetPopups()[Id] is ShopPopup shop)
         {
             shop.ShowTab(page);
             return;
@@ -157,18 +157,6 @@ public sealed class ShopPopup() : GamePopup<ShopPopupProperties>(Id), IAnyCurren
     private void OnBuyButtonClicked(ConfigEntity entity)
     {
         Report("buy");
-        if (entity.hasObjectConfig && entity.objectConfig.buyCostCurrency == Constants.Currencies.GEM)
-        {
-            GemQuestion.Ask(ShopHelper.GetBuyCost(entity.id.value), entity.info.name, () => Buy(entity));
-        }
-        else
-        {
-            Buy(entity);
-        }
-    }
-
-    private void Buy(ConfigEntity entity)
-    {
         if (entity.hasObjectConfig)
         {
             Contexts.sharedInstance.action.CreateEntity().AddBuyObject(entity.id.value, Categories.title[lastSelectedTabIndex]);
