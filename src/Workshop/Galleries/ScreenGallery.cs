@@ -81,12 +81,6 @@ public static class ScreenGallery
             Contexts.sharedInstance.player.CreateEntity().AddDroneStatUpgradeCmd("drone_shield");
         }, afterSeconds: .3f);
 
-        Gallery.Add("popup/next_level", stage =>
-        {
-            EnterCamp(stage);
-            NextLevel.Tell();
-        }, afterSeconds: 1f);
-
         Gallery.Add("popup/level_lost", stage =>
         {
             EnterCamp(stage);
@@ -126,8 +120,6 @@ public static class ScreenGallery
                     StagePicture.Play(stage, 1f);
                 }
 
-                // Hints wait for it.
-                ui.Node.GetInChildren<NewsBanner>()?.Node.Destroy();
                 ui.TutorialCanvas.Get<TutorialPanel>()!.ShowStep(new StepTutorialNode { id = step.Id });
             }, afterSeconds: 1.8f);
         }
@@ -152,7 +144,7 @@ public static class ScreenGallery
         (data[0].quest.data.current, data[1].quest.data.current) = (9f, 15f);
         data[0].ReplaceQuest(data[0].quest.data);
         data[1].ReplaceQuest(data[1].quest.data);
-        Contexts.sharedInstance.player.playerDataEntity!.AddDailyQuests(18_450f);
+        Contexts.sharedInstance.player.playerDataEntity!.ReplaceDailyQuests(18_450f);
         var folds = new List<UIQuestElement>();
         UIManager.Instance!.Node.CollectInChildren(folds, includeInactive: false);
         var buttons = new List<Button>();

@@ -85,21 +85,4 @@ public sealed class NextMoveHandTests
         game.Camp.Frames(2);
         Assert.Equal(move, QuestMoves.Find()?.Text);
     }
-
-    [Fact]
-    public void NewsAndHintsTakeTurns()
-    {
-        using var game = new PopupGame();
-        GameServices.Tutorial.Start();
-        NewsBanner.Show("", null, "Late", "news");
-        TutorialStepChanged.Dispatch("step", "group");
-        game.Camp.Frames(Patience);
-        Assert.False(NewsBanner.IsTelling);
-
-        TutorialStepChanged.Dispatch(null, null);
-        game.Camp.Frame();
-        Assert.True(NewsBanner.IsTelling);
-        game.Camp.Frames(Patience);
-        Assert.False(NewsBanner.IsTelling);
-    }
 }

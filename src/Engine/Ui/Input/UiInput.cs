@@ -42,8 +42,8 @@ public sealed class UiInput(UiRoot root)
     /// <summary>Pixels that a pointer has to move before it drags.</summary>
     public int DragThreshold { get; set; } = 20;
 
-    /// <summary>What the Escape key may press, newest last.</summary>
-    internal List<RectNode> WaysOut { get; } = [];
+    /// <summary>What keys may press, newest last.</summary>
+    internal List<PressedByKey> Shortcuts { get; } = [];
 
     public bool IsOverUi(Vector2 point) => Find(point) is not null;
 
@@ -129,13 +129,23 @@ public sealed class UiInput(UiRoot root)
         Send(node, wheel, static (component, pointer) => (component as IScrollHandler)?.OnScroll(pointer));
     }
 
-    internal void OnKey(KeyPress press)
+    /// <summary>As if a finger tapped the control. Does nothing where none could.</summary>
+    public void Tap(RectNode control)
     {
-        if (KeysOf(Selected)?.OnKey(press) != true && press.Key == Key.Escape && WaysOut.FindLast(CanReach) is { } control)
+        if (CanReach(control))
         {
             var middle = MiddleOf(control);
             Down(KeyPointer, middle);
             Up(KeyPointer, middle);
+        }
+    }
+
+    internal void OnKey(KeyPress press)
+    {
+        if (KeysOf(Selected)?.OnKey(press) != true
+            && Shortcuts.FindLast(shortcut => shortcut.Key == press.Key && CanReach((RectNode)shortcut.Node)) is { } shortcut)
+        {
+            Tap((RectNode)shortcut.Node);
         }
     }
 

@@ -9,7 +9,7 @@ public sealed record PopupQueueEntry(string id, PopupProperties? properties = nu
 {
     /// <summary>
     /// Seconds for which the player shall see what happened before the popup covers it. One with a delay is news: it also
-    /// waits until the player has let go and closed what he opened himself.
+    /// waits until the player has let go.
     /// </summary>
     public float Delay { get; init; }
 }
@@ -47,7 +47,7 @@ public sealed class PopupQueue
             return;
         }
 
-        if (entry.Delay > 0f && popupLayer.IsAnyOpen)
+        if (entry.Delay > 0f && popupLayer.Stage.Pointers.Fingers.Count > 0)
         {
             PauseForNews();
             return;
@@ -85,27 +85,22 @@ public sealed class PopupQueue
 
     private IEnumerator PauseFor(float seconds)
     {
-        // Nothing opens under a finger that drags, over another popup, or between two moves of a player in full swing.
+        // Nothing opens under a finger that drags, or between two moves of a player in full swing.
         var (time, quiet) = (0f, 0f);
         while (time < seconds || quiet < MathF.Min(seconds, Quiet))
         {
             yield return null;
             time += popupLayer.Stage.Clock.RealDeltaTime;
-            quiet = popupLayer.Stage.Pointers.Fingers.Count > 0 || popupLayer.IsAnyOpen ? 0f : quiet + popupLayer.Stage.Clock.RealDeltaTime;
+            quiet = popupLayer.Stage.Pointers.Fingers.Count > 0 ? 0f : quiet + popupLayer.Stage.Clock.RealDeltaTime;
         }
 
         pause = null;
         DequeueNext();
     }
 
-    /// <summary>Any popup that closes makes room for the next. News follow news at once.</summary>
+    /// <summary>Any popup that closes makes room for the next.</summary>
     private void OnPopupClosed(string id)
     {
-        if (currentEntry?.id != id)
-        {
-            PauseForNews();
-        }
-
         currentEntry = null;
         DequeueNext();
     }

@@ -1,7 +1,4 @@
-using System.Numerics;
 using Quorvel.Ecs;
-using Quorvel.Engine;
-using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
@@ -12,11 +9,6 @@ namespace Quorvel.Shadeforge;
 public sealed class GeneratorSystem(Contexts contexts) : IExecuteSystem
 {
     private const int SeedCount = int.MaxValue - 1;
-
-    private static readonly Vector2 signHeight = new(0f, 1.5f);
-
-    /// <summary>The sign is itself part of the interface.</summary>
-    private static readonly Vector2 besideSign = new(1.5f, 0f);
 
     private readonly Group<GameEntity> running = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Generator, GameMatcher.Generating));
 
@@ -65,26 +57,12 @@ public sealed class GeneratorSystem(Contexts contexts) : IExecuteSystem
         if (isFed)
         {
             AppServices.Audio.PlayEffect(Constants.Audio.Clip.JUICE_PRODUCTION_COMPLETE, 1, 1);
-            TellUnlessSeen(entity);
         }
 
         entity.RemoveGenerating();
         entity.ReplaceGenerator();
         AnalyticsUtils.SendPGeneratorEvent("achieve", entity.id.value);
     }
-
-    /// <summary>The quests may lie over the machine's sign, and who has fed it waits.</summary>
-    private static void TellUnlessSeen(GameEntity entity)
-    {
-        var sign = entity.position.value.Flat() + CampCell.TopOf(CampBoard.SizeOf(entity)) + signHeight;
-        if (Contexts.sharedInstance.game.cameraEntity is { hasCamera: true, camera.comp: var view } && ConfigManager.GetConfigEntity(entity) is { hasInfo: true } config
-            && (!view.Shows(sign) || (IsCovered(view, sign - besideSign) && IsCovered(view, sign + besideSign))))
-        {
-            NewsBanner.Show("", ObjectPreview.PictureOf(config), config.info.name, "Done. Tap it to collect.");
-        }
-    }
-
-    private static bool IsCovered(Camera view, Vector2 place) => Stage.Current.Pointers.IsOverUi(view.WorldToScreen(place));
 
     private static void Store(GeneratorComponent generator, int count, int capacity)
     {

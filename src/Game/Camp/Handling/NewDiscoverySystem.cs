@@ -6,9 +6,6 @@ namespace Quorvel.Shadeforge;
 public sealed class NewDiscoverySystem(Contexts contexts)
     : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.CampObject).NoneOf(GameMatcher.DeadObject))
 {
-    /// <summary>The game stops for the first sight of what has this tag.</summary>
-    private const string NEWS_TAG = "News";
-
     private readonly ActionContext actionContext = contexts.action;
     private readonly PlayerContext playerContext = contexts.player;
 
@@ -56,15 +53,7 @@ public sealed class NewDiscoverySystem(Contexts contexts)
             AnalyticsUtils.SendDiscoverEvent(id);
         }
 
-        if (config.HasTag(NEWS_TAG))
-        {
-            NewDiscoveryPopup.Queue(id, rewards);
-        }
-        else if (config.hasInfo)
-        {
-            NewsBanner.Show(NewDiscoveryPopup.Id, ObjectPreview.PictureOf(config), config.info.name, rewards.Count > 0 ? NewDiscoveryPopup.Describe(rewards) : ObjectDescription.GetObjectDescription(config, null));
-        }
-
+        NewDiscoveryPopup.Queue(id, rewards);
         TutorialEvents.OnDiscovery.Dispatch(new Dictionary<string, object> { ["id"] = id });
     }
 }

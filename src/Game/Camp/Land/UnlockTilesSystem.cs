@@ -45,7 +45,7 @@ public sealed class UnlockTilesSystem(Contexts contexts)
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.FOG_DISSIPATING, 1, 1);
         if (openLands.Count == 2)
         {
-            RateUsPopup.Queue();
+            RateUsPopup.Open();
         }
     }
 }

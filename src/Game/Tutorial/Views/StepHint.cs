@@ -9,7 +9,7 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>
-/// Keeps a hint in its place: clear of what it speaks of, away while a popup covers that or news is told, and gone when it is not there.
+/// Keeps a hint in its place: clear of what it speaks of, away while a popup covers that, and gone when it is not there.
 /// </summary>
 public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? paper, ShadeMaskController? shade) : SceneComponent, ILateStepped, ITutorialStep
 {
@@ -38,7 +38,7 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
     private Vector2 paperPlace = new(-10_000f);
 
     /// <summary>What it speaks of may lie in a popup itself.</summary>
-    private bool IsCovered => isInPopup ? coveringPopups.Count > 0 : UIManager.Instance!.IsPopupOpen || NewsBanner.IsTelling;
+    private bool IsCovered => isInPopup ? coveringPopups.Count > 0 : UIManager.Instance!.IsPopupOpen;
 
     public void Showed(string stepId)
     {

@@ -25,14 +25,14 @@ public sealed class SaveNotice : SceneComponent, IStepped
     }
 
     /// <summary>Tells once what a damaged save has cost.</summary>
-    public static void Tell(SaveDamage damage) => UIManager.Instance?.PopupQueue.Add(new PopupQueueEntry("generic_popup", new GenericPopupProperties
+    public static void Tell(SaveDamage damage) => GenericPopup.Open(new GenericPopupProperties
     {
         title = "A damaged save",
         description = damage.GoesOnFrom is { } date
             ? $"Your saved game was damaged. The grove is as it was on {date.ToLocalTime().ToString("d MMMM 'at' HH:mm", CultureInfo.InvariantCulture)}."
             : "Your saved game was damaged. What could still be read is here.",
-        buttons = [new ButtonData("Go on", ButtonColor.Green, static () => UIManager.Instance!.HidePopup("generic_popup"))],
-    }));
+        buttons = [new ButtonData("Go on", ButtonColor.Green, GenericPopup.Dismiss)],
+    });
 
     public void Step()
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine;
+using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
@@ -28,6 +29,46 @@ public sealed class NewsPopupTests : IDisposable
         game.Press("new_discovery_popup", "GREAT");
         game.Camp.Frames(30);
         Assert.False(game.Ui.IsActive("new_discovery_popup"));
+    }
+
+    /// <summary>A hand in full swing neither loses what it holds nor closes what it has not seen.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NewsWaitForTheHandAndGoWithOneTapOrKey(bool isKey)
+    {
+        var pointers = Stage.Current.Pointers;
+        var place = new Vector2(5f, 5f);
+        pointers.Press(1, place);
+        LevelUpPopup.Queue(2, 3);
+        game.Camp.Frames(200);
+        Assert.False(game.Ui.IsActive(LevelUpPopup.Id));
+
+        pointers.Lift(1, place);
+        while (!game.Ui.IsActive(LevelUpPopup.Id))
+        {
+            game.Camp.Frame();
+        }
+
+        GoOn();
+        game.Camp.Frames(20);
+        Assert.True(game.Ui.IsActive(LevelUpPopup.Id));
+        GoOn();
+        game.Camp.Frames(20);
+        Assert.False(game.Ui.IsActive(LevelUpPopup.Id));
+
+        void GoOn()
+        {
+            if (isKey)
+            {
+                Stage.Current.Keyboard.Press(Key.Enter);
+                return;
+            }
+
+            pointers.Press(1, place);
+            game.Camp.Frame();
+            pointers.Lift(1, place);
+        }
     }
 
     /// <summary>The first sock of the player, from the list of quests or from the wins of the day.</summary>
@@ -76,29 +117,6 @@ public sealed class NewsPopupTests : IDisposable
         game.Camp.Frames(60);
         Assert.Equal([1], game.Player.unlockedLands.indices);
         Assert.Null(game.Camp.Context.GetEntityWithLockedLand(1));
-    }
-
-    [Theory]
-    [InlineData(0f, false)]
-    [InlineData(40f, true)]
-    public void AFedMachineThatIsNotSeenTellsThatItIsDone(float away, bool isTold)
-    {
-        var cell = game.Camp.Context.GetGroup(GameMatcher.Empty).First().gridElement.position;
-        var press = GameServices.Entity.CreateCampObject("press", cell);
-        game.Camp.Frames(60);
-        while (NewsBanner.IsTelling)
-        {
-            game.Camp.Frame();
-        }
-
-        game.Ui.PopupQueue.Clear();
-        game.Ui.HideAllPopups();
-        game.Camp.Context.cameraEntity!.ReplaceCameraTarget(press.position.value.Flat() + new Vector2(0f, away), 1f, .1f, Easing.Functions.Linear);
-        game.Camp.Frames(60);
-        press.AddGenerating(30f, 29.9f);
-        game.Camp.Frames(30);
-        Assert.False(press.hasGenerating);
-        Assert.Equal(isTold, NewsBanner.IsTelling);
     }
 
     [Fact]

@@ -21,16 +21,6 @@ public sealed class SystemPopupTests : IDisposable
     }
 
     [Fact]
-    public void NobodyIsAskedForAnOpinionInTheMomentOfSuccess()
-    {
-        RateUsPopup.Queue();
-        game.Camp.Frames(50 * 60);
-        Assert.False(game.Ui.IsActive(RateUsPopup.Id));
-        game.Camp.Frames(15 * 60);
-        Assert.True(game.Ui.IsActive(RateUsPopup.Id));
-    }
-
-    [Fact]
     public void APublisherNamesWhereLettersAndPraiseGo()
     {
         game.Open(SettingsPopup.Open);

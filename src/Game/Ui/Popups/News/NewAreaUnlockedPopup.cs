@@ -30,13 +30,8 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
     private Label name = null!;
     private Label description = null!;
 
-    /// <summary>Opens when nothing else is open.</summary>
-    public static void Queue(GameEntity land)
-    {
-        // It may have sold the power for the land.
-        UIManager.Instance?.HidePopup(ShopPopup.Id);
+    public static void Queue(GameEntity land) =>
         UIManager.Instance?.PopupQueue.Add(new PopupQueueEntry(Id, new NewAreaUnlockedPopupProperties(land)) { Delay = Constants.UI.NEWS_DELAY });
-    }
 
     protected override void Build()
     {
@@ -52,7 +47,9 @@ public sealed class NewAreaUnlockedPopup() : GamePopup<NewAreaUnlockedPopupPrope
         name = Kit.Label(view, "", Theme.Type.ObjectName with { Size = 92f }, 700f, 110f);
         name.Place().At(Corner.Top, 0f, -22f);
         description = Kit.Text(window.Node, "", Theme.Type.Body, 700f);
-        AddButton(window.Node, Theme.Gold, "SHOW", 420f, 150f, "show", OnShowButtonClicked).Node.Add<EscapeKey>();
+        var show = AddButton(window.Node, Theme.Gold, "SHOW", 420f, 150f, "show", OnShowButtonClicked);
+        show.Node.Add<EscapeKey>();
+        RewardWindow.SetWayOn(Node, show);
     }
 
     protected override void OnBeforeAppear()

@@ -17,12 +17,8 @@ public sealed class NewDiscoveryPopup() : GamePopup<NewDiscoveryPopupProperties>
     private Label description = null!;
     private Label rewards = null!;
 
-    /// <summary>Opens when nothing else is open.</summary>
     public static void Queue(string discovered, IReadOnlyDictionary<string, double> rewards) => UIManager.Instance?.PopupQueue.Add(
         new PopupQueueEntry(Id, new NewDiscoveryPopupProperties { id = discovered, rewards = rewards }) { Delay = Constants.UI.NEWS_DELAY });
-
-    public static string Describe(IReadOnlyDictionary<string, double> rewards) => "Your Rewards: " + string.Concat(
-        rewards.Select(reward => $"{Constants.UI.RichTextSprites.GetCurrencyRichText(reward.Key)}{reward.Value}"));
 
     protected override void Build()
     {
@@ -38,7 +34,7 @@ public sealed class NewDiscoveryPopup() : GamePopup<NewDiscoveryPopupProperties>
         var well = Kit.Well(window.Node, 720f, 110f);
         rewards = Kit.Label(well, "", Theme.Type.Amount with { Size = 44f }, 680f, 110f);
         rewards.ShrinksToFit = true;
-        Kit.Button(window.Node, Theme.Gold, "GREAT", 420f, 150f, ReportAndClose);
+        RewardWindow.SetWayOn(Node, Kit.Button(window.Node, Theme.Gold, "GREAT", 420f, 150f, ReportAndClose));
         level = Kit.LevelPill(window.Node, 1);
         level.Node.Parent!.Add(new LayoutElement { IgnoresLayout = true });
         ((RectNode)level.Node.Parent!).At(Corner.TopLeft, 82f, -148f);
@@ -63,9 +59,10 @@ public sealed class NewDiscoveryPopup() : GamePopup<NewDiscoveryPopupProperties>
         level.Node.Parent!.Active = objectLevel >= 1;
         level.Text = $"LVL{objectLevel}";
 
-        var paid = Properties?.rewards;
-        rewards.Node.Parent!.Active = paid is { Count: > 0 };
-        rewards.Text = Describe(paid ?? new Dictionary<string, double>());
+        var paid = Properties?.rewards ?? new Dictionary<string, double>();
+        rewards.Node.Parent!.Active = paid.Count > 0;
+        rewards.Text = "Your Rewards: "
+            + string.Concat(paid.Select(static reward => $"{Constants.UI.RichTextSprites.GetCurrencyRichText(reward.Key)}{reward.Value}"));
     }
 
     protected override void OnAfterDisappear() => video.Play(null);

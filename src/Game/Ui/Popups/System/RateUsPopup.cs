@@ -1,7 +1,4 @@
-using System.Collections;
 using Quorvel.Engine;
-using Quorvel.Engine.Scene;
-using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
 using Quorvel.Framework.Core.App;
 using Quorvel.UI;
@@ -13,20 +10,7 @@ public sealed class RateUsPopup() : GamePopup(Id)
 {
     public const string Id = "rate_us";
 
-    /// <summary>So long the player enjoys the reason for the question.</summary>
-    private const float TimeToEnjoy = 60f;
-
-    /// <summary>Asks in a quiet moment of the camp.</summary>
-    public static void Queue() => Stage.Current.Routines.Start(AskLater());
-
     public static void Open() => UIManager.Instance?.ShowPopup(Id);
-
-    private static IEnumerator AskLater()
-    {
-        yield return Wait.Seconds(TimeToEnjoy);
-        yield return Wait.Until(static () => Contexts.sharedInstance.game.hasCampSession);
-        UIManager.Instance?.PopupQueue.Add(new PopupQueueEntry(Id) { Delay = Constants.UI.NEWS_DELAY });
-    }
 
     protected override void Build()
     {
