@@ -18,11 +18,4 @@ public sealed partial class ObjectPreview
         var preview = image.Node.Get<LivePreview>() ?? image.Node.Add(new LivePreview { IsStanding = image.Fit == ImageFit.Standing });
         preview.SetObjectId(lives ? config.id.value : null);
     }
-
-    /// <summary>The same as a picture in which nothing moves.</summary>
-    public static void ShowStill(Image image, ConfigEntity config)
-    {
-        image.Node.Get<LivePreview>()?.SetObjectId(null);
-        image.Sprite = PictureOf(config);
-    }
 }
