@@ -90,7 +90,7 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
 
         memory.ForcedExitButNotNotifiedTestKeyList.Add(key);
         SaveMemory();
-        Reject(key, "CLIENT_FORCED_TO_REJECT");
+        Reject(key, "CLIENT_FORCED_TO_REJECT", isForced: true);
         analyticsService.TrackEvent(
             "abtest_forced_exit", new Dictionary<string, string> { ["kestrine_id"] = userService.GetUserID(), ["test_key"] = key });
         MoveToHistory();
@@ -168,13 +168,16 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
         FinishWithSuccess();
     });
 
-    private void Reject(string testKey, string reason) => adapter.NotifyStatus(testKey, TestInstanceStatus.REJECTED, reason, (answer, error) =>
-    {
-        if (error == null && memory.ForcedExitButNotNotifiedTestKeyList.Remove(testKey))
+    private void Reject(string testKey, string reason, bool isForced = false) =>
+        adapter.NotifyStatus(testKey, TestInstanceStatus.REJECTED, reason, (answer, error) =>
         {
-            SaveMemory();
-        }
-    });
+            // What the server has confirmed need not be remembered here.
+            var isConfirmed = error == null && (isForced || answer?.TestInstanceStatus == TestInstanceStatus.REJECTED);
+            if (isConfirmed && memory.ForcedExitButNotNotifiedTestKeyList.Remove(testKey))
+            {
+                SaveMemory();
+            }
+        });
 
     private void OnTestStatus(string? status)
     {

@@ -152,7 +152,7 @@ public sealed partial class ComplianceService
         decisions.Consent = status;
         decisions.WasConsentShown = true;
         ApplyConsent();
-        EventDispatcher.DispatchEvent("gdpr-consent-change", Payload("gdpr-consent-change-payload-consent-status", status));
+        EventDispatcher.DispatchEvent(ComplianceServiceConsts.GDPR_CONSENT_CHANGE, Payload("gdpr-consent-change-payload-consent-status", status));
     }
 
     private void OnCCPAResult(ConsentStatus status)
@@ -160,7 +160,7 @@ public sealed partial class ComplianceService
         decisions.IsCCPASynced = decisions.IsCCPAAdjustSynced = false;
         decisions.CCPA = status;
         ApplyConsent();
-        EventDispatcher.DispatchEvent("ccpa-consent-change", Payload("ccpa-change-payload-consent-status", status));
+        EventDispatcher.DispatchEvent(ComplianceServiceConsts.CCPA_CONSENT_CHANGE, Payload("ccpa-change-payload-consent-status", status));
         Track("change_ccpa_consent_status", status == ConsentStatus.ACCEPT ? "consent_on" : "consent_off");
         Track("ccpa_consent_notice", "close");
         if (status == ConsentStatus.DENY)

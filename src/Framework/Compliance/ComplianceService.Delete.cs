@@ -42,6 +42,11 @@ public sealed partial class ComplianceService
     {
         Buttons = [new(Phrase("DeletedData_Ok"), Theme.Green, () =>
         {
+            if (adapter != null && IsOffline())
+            {
+                return;
+            }
+
             Track("delete_my_data", "ok");
             Device.Current.Quit();
         })],

@@ -27,5 +27,7 @@ public static class ComplianceServiceConsts
     public const string SDK_VERSION = "1.1.1";
     public const string BOOT_COMPLETE = "compliance-boot-complete";
     public const string BOOT_COMPLETE_PAYLOAD_CONSENT_STATUS = "compliance-boot-complete-payload-consent-status";
+    public const string GDPR_CONSENT_CHANGE = "gdpr-consent-change";
+    public const string CCPA_CONSENT_CHANGE = "ccpa-consent-change";
     public const string PAYLOAD_SDK_VERSION = "sdk_version";
 }

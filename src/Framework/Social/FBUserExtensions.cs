@@ -11,5 +11,8 @@ public static class FBUserExtensions
 
     public static void GetScore(this FBUser user, Action<long> success, Action? failure = null) => Facebook.fbScore.GetScore(user.Id, success, failure);
 
+    public static void GetMyPicture(this IFacebook facebook, Action<byte[]> success, Action? failure = null) =>
+        facebook.fbPicture.GetPicture(facebook.GetUserId() ?? "", success, failure);
+
     public static void GetPicture(this FBUser user, Action<byte[]> success, Action? failure = null) => Facebook.fbPicture.GetPicture(user.Id, success, failure);
 }

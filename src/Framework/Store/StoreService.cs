@@ -1,11 +1,9 @@
 using System.Collections;
-using System.Globalization;
-using System.Text;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Analytics;
+using Quorvel.Framework.Compliance;
 using Quorvel.Framework.Core;
-using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Identity;
 using Quorvel.Framework.Instruments;
 using Quorvel.Framework.Services;
@@ -19,7 +17,7 @@ namespace Quorvel.Framework.Store;
 /// </summary>
 /// <param name="storeAdapter">The system's store.</param>
 /// <param name="createVerifier">Makes what checks receipts, when the store is ready.</param>
-public sealed class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> createVerifier) : AbstractService, IStoreService, IStoreListener
+public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> createVerifier) : AbstractService, IStoreService, IStoreListener
 {
     public const float OFAC_REQUEST_TIMEOUT = 30f;
 
@@ -37,8 +35,6 @@ public sealed class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> cre
     /// <summary>Transactions of this run: a store may deliver the same one again.</summary>
     private readonly HashSet<string> completed = [];
 
-    /// <summary>What was delivered, by the token of its receipt, until that is verified.</summary>
-    private readonly Dictionary<string, StoreProduct> verifying = [];
     private Action<IReadOnlyList<StoreProduct>>? onInitialized;
     private Action<StoreInitializationFailureReason>? onInitializeFailed;
     private Action<StoreProduct>? onPurchaseComplete;
@@ -57,9 +53,16 @@ public sealed class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> cre
 
     public void Start()
     {
+        EventDispatcher.AddEventListener(ComplianceServiceConsts.GDPR_CONSENT_CHANGE, OnConsentChange);
+        EventDispatcher.AddEventListener(ComplianceServiceConsts.CCPA_CONSENT_CHANGE, OnConsentChange);
     }
 
-    public void Destroy() => ClearListeners();
+    public void Destroy()
+    {
+        EventDispatcher.RemoveEventListener(ComplianceServiceConsts.GDPR_CONSENT_CHANGE, OnConsentChange);
+        EventDispatcher.RemoveEventListener(ComplianceServiceConsts.CCPA_CONSENT_CHANGE, OnConsentChange);
+        ClearListeners();
+    }
 
     public StoreProduct GetProductWithID(string productId) =>
         Products.FirstOrDefault(product => product.StoreProductDefinition.ProductId == productId, new(new StoreProductDefinition(productId)));
@@ -159,8 +162,6 @@ public sealed class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> cre
         onPurchaseFailed?.Invoke(productId, reason);
     }
 
-    private static int Amount(StoreProduct product) => decimal.ToInt32(decimal.Round(product.LocalizedPrice * 100));
-
     private IEnumerator CheckRisk(string productId)
     {
         var isAnswered = false;
@@ -207,62 +208,4 @@ public sealed class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> cre
     }
 
     private void TrackRisk(string type) => analyticsService.TrackEvent("ofac_iap_status", new Dictionary<string, string> { ["type"] = type });
-
-    private void Verify(StoreProduct product)
-    {
-        var receipt = StoreReceipt.GetReceiptDictionary(product);
-        var token = receipt.GetValueOrDefault("receipt", "");
-        verifying[token] = product;
-        var revenue = analyticsService.CreateServerRevenueEvent(KelmAnalyticsAdapter.ID, Amount(product), GetServerRevenueEvent(product, receipt));
-        purchaseVerifier!.Verify(
-            new Receipt
-            {
-                appId = Context.GetInstance().GetData(AnalyticsServiceConsts.Context.NAME, AnalyticsServiceConsts.Context.APPLICATION_ID)?.ToString() ?? "",
-                bundleId = AppSettings.bundleIdentifier,
-                appVersion = AppSettings.version,
-                userId = userService.GetUserID(),
-                productId = product.StoreProductDefinition.GoogleProductId,
-                receipt = token,
-            },
-            Convert.ToBase64String(Encoding.UTF8.GetBytes(QVJson.Serialize(revenue))));
-    }
-
-    private void OnVerificationFinished(Receipt? receipt, bool isVerified, VerificationError? error)
-    {
-        if (receipt != null)
-        {
-            // Of a receipt from an earlier run only the token is known.
-            var isKnown = verifying.Remove(receipt.receipt, out var product);
-            if (isVerified)
-            {
-                TrackRevenue(
-                    isKnown ? product : Find(receipt.productId),
-                    isKnown ? StoreReceipt.GetReceiptDictionary(product) : new() { ["receipt"] = receipt.receipt, ["signature"] = "" });
-            }
-        }
-
-        onVerificationComplete?.Invoke(isVerified, receipt, error);
-    }
-
-    private StoreProduct Find(string storeId) => Products.FirstOrDefault(
-        product => product.StoreProductDefinition.GoogleProductId == storeId, new(new StoreProductDefinition(storeId)));
-
-    private void TrackRevenue(StoreProduct product, Dictionary<string, string> receipt) =>
-        analyticsService.TrackRevenue(Amount(product), GetServerRevenueEvent(product, receipt));
-
-    private Dictionary<string, string> GetServerRevenueEvent(StoreProduct product, Dictionary<string, string> receipt)
-    {
-        var fields = new Dictionary<string, string>(receipt);
-        var definition = product.StoreProductDefinition;
-        fields["productId"] = definition.ProductId;
-        fields["productStoreId"] = definition.GoogleProductId;
-        fields["productType"] = definition.StoreProductType.ToString();
-        fields["localizedPriceString"] = product.LocalizedPriceString;
-        fields["localizedTitle"] = product.LocalizedTitle;
-        fields["localizedDescription"] = product.LocalizedDescription;
-        fields["isoCurrencyCode"] = product.IsoCurrencyCode;
-        fields["localizedPrice"] = product.LocalizedPrice.ToString(CultureInfo.InvariantCulture);
-        fields["transactionID"] = product.TransactionId;
-        return customServerRevenueEventFieldsSetter?.Invoke(fields) ?? fields;
-    }
 }

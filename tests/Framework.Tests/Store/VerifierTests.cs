@@ -47,6 +47,18 @@ public sealed class VerifierTests
     }
 
     [Fact]
+    public void AfterARefusalAReceiptTellsNothingButThePurchase()
+    {
+        server.Answer = null;
+        var verifier = Start();
+        verifier.Verify(receipt, "revenue");
+        verifier.ForgetRevenueEvents();
+        Start().VerifyPendingReceipts();
+        Assert.Equal(server.Received[0].Replace(",\"serverRevenueEvent\":\"revenue\"", ""), server.Received[1]);
+        Assert.NotEqual(server.Received[0], server.Received[1]);
+    }
+
+    [Fact]
     public void AReceiptWithoutATokenIsNotSent()
     {
         Start().Verify(receipt with { receipt = "" }, "");

@@ -14,6 +14,7 @@ public sealed class GooglePlayVerifier(string address, IHttpAdapter httpAdapter,
     : IVerifier
 {
     public const string SDK_VERSION = "2.5.4";
+    private const string REVENUE_EVENT = "serverRevenueEvent";
 
     private readonly LogWriter logger = QVLogger.GetLogWriter<GooglePlayVerifier>();
     private readonly PersistablePendingPayloadList pendingPayloadList = new(db);
@@ -40,23 +41,29 @@ public sealed class GooglePlayVerifier(string address, IHttpAdapter httpAdapter,
         payload["sdkVersion"] = SDK_VERSION;
         if (serverRevenueEvent.Length > 0)
         {
-            payload["serverRevenueEvent"] = serverRevenueEvent;
+            payload[REVENUE_EVENT] = serverRevenueEvent;
         }
 
-        var text = payload.ToJsonString();
-        pendingPayloadList.Add(text);
-        Send(receipt, text);
+        var pending = new PendingPayload(payload.ToJsonString());
+        pendingPayloadList.Add(pending);
+        Send(receipt, pending);
     }
 
     public void VerifyPendingReceipts()
     {
         foreach (var payload in pendingPayloadList.TakeRecovered())
         {
-            Send(JSONHelpers.Deserialize<Receipt>(payload), payload);
+            Send(JSONHelpers.Deserialize<Receipt>(payload.Text), payload);
         }
     }
 
-    private void Send(Receipt? receipt, string payload) =>
+    public void ForgetRevenueEvents() => pendingPayloadList.Change(static text =>
+    {
+        var payload = JSONHelpers.Deserialize<JsonObject>(text);
+        return payload?.Remove(REVENUE_EVENT) == true ? payload.ToJsonString() : text;
+    });
+
+    private void Send(Receipt? receipt, PendingPayload payload) =>
         new VerifierRequestHelper(httpAdapter, taskSchedulerService, url, payload, error =>
         {
             pendingPayloadList.Remove(payload);

@@ -12,6 +12,9 @@ public interface IVerifier
 
     /// <summary>Goes on with what earlier runs of the program left open.</summary>
     void VerifyPendingReceipts();
+
+    /// <summary>Receipts that still wait are verified without what they say about the player for the analytics.</summary>
+    void ForgetRevenueEvents();
 }
 
 /// <summary>A purchase as the server sees it. The receipt is the store's token.</summary>

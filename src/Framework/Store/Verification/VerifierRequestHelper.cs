@@ -7,7 +7,7 @@ namespace Quorvel.Framework.Store.Verification;
 
 /// <summary>Posts one receipt until there is a final answer: at most eight times, with growing waits between.</summary>
 internal sealed class VerifierRequestHelper(
-    IHttpAdapter adapter, ITaskSchedulerService taskSchedulerService, string url, string payload, Action<VerificationError?> callback)
+    IHttpAdapter adapter, ITaskSchedulerService taskSchedulerService, string url, PendingPayload payload, Action<VerificationError?> callback)
 {
     public const string LOG_PREFIX = "[IappVerifier] ";
     private const int MAX_RETRIES = 7;
@@ -15,7 +15,7 @@ internal sealed class VerifierRequestHelper(
     private readonly ExponentialBackOff backOff = new();
     private int currentRetries;
 
-    public void Start() => adapter.Post(url, payload, OnAnswer);
+    public void Start() => adapter.Post(url, payload.Text, OnAnswer);
 
     private void OnAnswer(string? text, HttpError httpError, byte[]? bytes, string? errorPayload, IReadOnlyDictionary<string, string>? headers)
     {
@@ -117,6 +117,10 @@ public sealed class MockVerifier : IVerifier
     }
 
     public void VerifyPendingReceipts()
+    {
+    }
+
+    public void ForgetRevenueEvents()
     {
     }
 }
