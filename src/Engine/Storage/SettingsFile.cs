@@ -40,10 +40,7 @@ public sealed class SettingsFile : StoredSettings
     {
         isErased = true;
         Values.Clear();
-        foreach (var file in Directory.EnumerateFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + "*"))
-        {
-            File.Delete(file);
-        }
+        PlayerFolder.Delete(Directory.EnumerateFiles(Path.GetDirectoryName(path)!, Path.GetFileName(path) + "*"));
     }
 
     public override void Save()

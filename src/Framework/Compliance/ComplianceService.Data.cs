@@ -32,7 +32,7 @@ public sealed partial class ComplianceService
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            EngineLog.Error("The player's data could not be written", exception);
+            EngineLog.Error("The player's data could not be written: " + exception.Message);
             ShowError();
         }
     }

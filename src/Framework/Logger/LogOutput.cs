@@ -1,4 +1,5 @@
 using Quorvel.Engine;
+using Quorvel.Engine.Storage;
 
 namespace Quorvel.Framework.Logger;
 
@@ -21,10 +22,7 @@ public static class LogOutput
             sinks.RemovePlugin(file);
         }
 
-        foreach (var log in logFolder == null ? [] : Directory.GetFiles(logFolder, "*.log"))
-        {
-            File.Delete(log);
-        }
+        PlayerFolder.Delete(logFolder == null ? [] : Directory.EnumerateFiles(logFolder, "*.log"));
     }
 
     /// <summary>

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Security.Cryptography;
 using System.Text;
+using Quorvel.Engine.Storage;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.LineFiles;
 using Quorvel.Framework.Logger;
@@ -67,10 +68,7 @@ public sealed class DictionaryFile
     public void Delete()
     {
         data.Clear();
-        foreach (var file in new[] { filePath, filePath + NEW, signaturePath, signaturePath + NEW })
-        {
-            File.Delete(file);
-        }
+        PlayerFolder.Delete([filePath, filePath + NEW, signaturePath, signaturePath + NEW]);
     }
 
     private Dictionary<string, string>? Load(string signature)

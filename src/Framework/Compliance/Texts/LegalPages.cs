@@ -42,13 +42,7 @@ public static partial class LegalPages
         Device.Current.OpenPage(FileOf(page));
     }
 
-    public static void Delete()
-    {
-        foreach (var page in Pages.Values)
-        {
-            File.Delete(FileOf(page));
-        }
-    }
+    public static void Delete() => PlayerFolder.Delete(Pages.Values.Select(FileOf));
 
     private static string FileOf(string page) => Path.Combine(PlayerFolder.Current, page + ".html");
 

@@ -52,13 +52,7 @@ public sealed class Snapshot
     }
 
     /// <summary>Reports hold the whole camp, wherever testers left them in the player's folder.</summary>
-    public static void DeleteAll()
-    {
-        foreach (var report in Directory.EnumerateFiles(PlayerFolder.Current, Name + "*").Where(IsReport))
-        {
-            File.Delete(report);
-        }
-    }
+    public static void DeleteAll() => PlayerFolder.Delete(Directory.EnumerateFiles(PlayerFolder.Current, Name + "*").Where(IsReport));
 
     private static bool IsReport(string path) => long.TryParse(Path.GetFileName(path)[Name.Length..], out _);
 
