@@ -26,6 +26,9 @@ internal sealed class LocalServer : IDisposable
     /// <summary>Gets path and body; null answers "500".</summary>
     public Func<string, string, string?>? Handle { get; set; }
 
+    /// <summary>How long callers wait for what <see cref="Handle"/> says; infinite for no answer at all.</summary>
+    public TimeSpan Delay { get; set; }
+
     /// <summary>Completes when "/slow" was called.</summary>
     public TaskCompletionSource SlowCallerCame { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
@@ -83,6 +86,7 @@ internal sealed class LocalServer : IDisposable
                 "/page" => ("200 OK", "<html>Please log in</html>"),
                 _ => default,
             };
+            await Task.Delay(Delay, end.Token);
             if (request[1] == "/slow")
             {
                 SlowCallerCame.TrySetResult();

@@ -22,7 +22,6 @@ public sealed class PrivacyServerTests : IDisposable
     private readonly LocalServer server = new();
     private readonly TemporaryFolder folder = new();
     private readonly System.Collections.Concurrent.ConcurrentQueue<string> received = [];
-    private readonly ManualResetEventSlim end = new();
 
     public PrivacyServerTests()
     {
@@ -32,7 +31,6 @@ public sealed class PrivacyServerTests : IDisposable
 
     public void Dispose()
     {
-        end.Set();
         Stage.Current.Quit();
         TimeUtils.Clock = TimeProvider.System;
         KA.Reset();
@@ -42,18 +40,18 @@ public sealed class PrivacyServerTests : IDisposable
     }
 
     [Theory]
-    [InlineData("well")]
-    [InlineData("late")]
-    [InlineData("wrongly")]
-    [InlineData("never")]
-    public void WhoRefusesIsLeftAloneUntilHeAllowsItAgain(string answers)
+    [InlineData(0, "ok")]
+    [InlineData(300, "ok")]
+    [InlineData(0, "<html>Please log in</html>")]
+    [InlineData(Timeout.Infinite, "")]
+    public void WhoRefusesIsLeftAloneUntilHeAllowsItAgain(int answersAfter, string answer)
     {
+        server.Delay = TimeSpan.FromMilliseconds(answersAfter);
         ServiceSettings.Values = new Dictionary<string, string> { ["analytics.address"] = server.Address };
         server.Handle = (_, body) =>
         {
             received.Enqueue(body);
-            end.Wait(answers == "never" ? -1 : answers == "late" ? 300 : 0);
-            return answers == "wrongly" ? "<html>Please log in</html>" : "ok";
+            return answer;
         };
         Start().CCPA = ConsentStatus.ACCEPT;
         Press("ACCEPT");
@@ -78,7 +76,7 @@ public sealed class PrivacyServerTests : IDisposable
         Assert.Equal(count, received.Count);
         Assert.False(File.Exists(folder.File("kelm_analytics_buffer")));
 
-        answers = "well";
+        (server.Delay, answer) = (TimeSpan.Zero, "ok");
         Choose("ENABLE LIMITED DATA SHARING", "Turn ON relevant ads");
         Track("again");
         Until(() => received.Any(body => body.Contains("again")));

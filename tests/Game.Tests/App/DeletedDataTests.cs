@@ -15,11 +15,9 @@ public sealed class DeletedDataTests : IDisposable
     private readonly TemporaryFolder folder = new();
     private readonly LocalServer server = new();
     private readonly System.Collections.Concurrent.ConcurrentQueue<string> received = [];
-    private readonly ManualResetEventSlim end = new();
 
     public void Dispose()
     {
-        end.Set();
         Stage.Current.Quit();
         ServiceSettings.Values = new Dictionary<string, string>();
         server.Dispose();
@@ -27,16 +25,16 @@ public sealed class DeletedDataTests : IDisposable
     }
 
     [Theory]
-    [InlineData("late")]
-    [InlineData("wrongly")]
-    [InlineData("never")]
-    public void NothingIsLeftAndNothingIsSent(string answers)
+    [InlineData(200, true)]
+    [InlineData(0, false)]
+    [InlineData(Timeout.Infinite, true)]
+    public void NothingIsLeftAndNothingIsSent(int answersAfter, bool isWell)
     {
+        server.Delay = TimeSpan.FromMilliseconds(answersAfter);
         server.Handle = (path, _) =>
         {
             received.Enqueue(path);
-            end.Wait(answers == "never" ? -1 : answers == "late" ? 200 : 0);
-            return answers == "wrongly" ? null : """{"status":"ERROR","type":"SERVER_ERROR","allowRetry":true}""";
+            return !isWell ? null : """{"status":"ERROR","type":"SERVER_ERROR","allowRetry":true}""";
         };
         ServiceSettings.Values = new Dictionary<string, string>
         {
