@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine.Scene;
 
 namespace Quorvel.Engine.Grid;
 
@@ -45,6 +46,17 @@ public sealed class IsometricGridWorldPresenter : IGridWorldPresenter
 
     public Vector2 CartToIsoCenter(Vector2 cell) => CartToIso((cell + new Vector2(0.5f)) * mTileSize);
 
+    public Vector2 CartCoordToIso(int row, int col) => CartToIso(new Vector2(row, col));
+
+    public Vector2 CartToIsoCenter(int row, int col) => CartToIsoCenter(new Vector2(row, col));
+
+    /// <summary>The cell that is seen at a point of the screen.</summary>
+    public Vector2Int ScreenToCart(Vector2 screen) => IsoWorldToCart(GetIsoPlanePosFromScreen(new Vector3(screen, 0)));
+
+    /// <summary>The point of the cell plane that is seen there; the world's origin when nobody looks.</summary>
+    public Vector3 GetIsoPlanePosFromScreen(Vector3 screen) =>
+        Stage.Current.Camera is { } camera ? FindOnPlane(camera.ScreenToWorld(screen.Flat())) : Vector3.Zero;
+
     /// <summary>The cell of a world point that lies on the cell plane.</summary>
     public Vector2Int IsoWorldToCart(Vector3 point)
     {
@@ -54,18 +66,19 @@ public sealed class IsometricGridWorldPresenter : IGridWorldPresenter
 
     public Vector2 GetWorldPosition(Vector2Int cell) => CartToIsoCenter(new Vector2(cell.X, cell.Y));
 
-    public Vector2Int GetGridPosition(Vector2 world)
-    {
-        var normal = IsoPlaneNormal;
-        var depth = -((normal.X * world.X) + (normal.Y * world.Y)) / normal.Z;
-        return IsoWorldToCart(new Vector3(world, depth));
-    }
+    public Vector2Int GetGridPosition(Vector2 world) => IsoWorldToCart(FindOnPlane(world));
 
     public Vector2 GetLocalPosition(Vector2Int cell) => throw Unsupported();
     public Vector2 GetGridOrigin() => throw Unsupported();
     public Vector2 GetTileSize() => throw Unsupported();
     public float GetBoardWidth() => throw Unsupported();
     public float GetBoardHeight() => throw Unsupported();
+
+    private Vector3 FindOnPlane(Vector2 world)
+    {
+        var normal = IsoPlaneNormal;
+        return new Vector3(world, -((normal.X * world.X) + (normal.Y * world.Y)) / normal.Z);
+    }
 
     private static NotImplementedException Unsupported() => new("A tilted board has no upright extent.");
 }

@@ -79,6 +79,7 @@ public sealed partial class DataService
                 yield break;
             }
 
+            logger.Info("Deserializing " + Constants.ResourceKey.DATA_FILES[i]);
             ConfigManager.Load(files[i].GetAwaiter().GetResult());
         }
 

@@ -32,4 +32,7 @@ public static class ObjectTagLookup
 
     /// <summary>Null when nothing carries the tag.</summary>
     public static IReadOnlyList<ConfigEntity>? GetEntitiesWithTag(string tag) => index.GetValueOrDefault(tag);
+
+    /// <summary>The same for callers that hold a context; there is only one with game data.</summary>
+    public static IReadOnlyList<ConfigEntity>? GetEntitiesWithTag(ConfigContext context, string tag) => GetEntitiesWithTag(tag);
 }

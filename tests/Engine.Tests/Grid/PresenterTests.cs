@@ -1,5 +1,7 @@
 using System.Numerics;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Grid;
+using Quorvel.Engine.Scene;
 
 namespace Quorvel.Engine.Tests.Grid;
 
@@ -31,6 +33,16 @@ public class PresenterTests
         }
 
         Assert.Equal(new Vector2Int(-1, 0), camp.GetGridPosition(new Vector2(-0.5f, 0)));
+    }
+
+    [Fact]
+    public void Tilted_board_finds_the_cell_under_a_point_of_the_screen()
+    {
+        var stage = Stage.Current = new Stage();
+        var camera = stage.Add("Camera").Add<Camera>();
+        camera.Position = new Vector2(7, -3);
+        Assert.Equal(new Vector2Int(4, 2), camp.ScreenToCart(camera.WorldToScreen(camp.CartToIsoCenter(4, 2))));
+        stage.Quit();
     }
 
     [Fact]

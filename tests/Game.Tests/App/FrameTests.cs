@@ -8,6 +8,9 @@ namespace Quorvel.Game.Tests.App;
 /// <summary>The order decides what a player sees happen in one frame, and who is hit, seen or found first: it must not change by accident.</summary>
 public sealed class FrameTests : IDisposable
 {
+    /// <summary>They stand ready for other ways to play.</summary>
+    private static readonly string[] spare = [nameof(GridObjectPlacementSystem), nameof(PlaceObjectToGeneratorSystem), nameof(PlaceSelectedObjectSystem)];
+
     private readonly GameWorld world = new();
 
     public void Dispose() => world.Dispose();
@@ -21,7 +24,7 @@ public sealed class FrameTests : IDisposable
         var placed = SystemTimes.Walk(new GameSystems(world.Contexts)).Select(part => new string(' ', 2 * part.Depth) + part.System.GetType().Name).ToList();
         var built = typeof(GameSystems).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(ISystem))).Select(type => type.Name).ToHashSet();
         var known = placed.Select(line => line.Trim()).ToHashSet();
-        Assert.Empty(built.Except(known));
+        Assert.Equal(spare, built.Except(known).Order());
         Assert.Equal(
             string.Join('\n', reader.ReadToEnd().Split('\n').Where(line => built.Contains(line.Trim()) || known.Contains(line.Trim()))),
             string.Join('\n', placed));

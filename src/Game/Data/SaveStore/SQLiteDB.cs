@@ -271,13 +271,24 @@ public sealed class SQLiteDB : IDisposable
     private void Enqueue(Action work) =>
         writing = writing.ContinueWith(_ => work(), TaskScheduler.Default);
 
+    private static bool DeleteRow(SqliteDatabase database, string key)
+    {
+        var count = database.DeleteRowInTable(SaveContent.Table, new SqliteField(SaveContent.Key, SqliteFieldType.String, key));
+        if (count < 1)
+        {
+            EngineLog.Error((count == 0 ? "Could not find database field to delete " : "Failed to delete database field ") + key);
+        }
+
+        return count >= 0;
+    }
+
     private void Write(SqliteDatabase database, List<(string Key, DBData Data)> rows, List<string> deletedKeys)
     {
         var isWritten = database.InTransaction(() =>
         {
             SaveFile.AddChecksums(database);
             return rows.TrueForAll(row => database.ReplaceRowInTable(SaveContent.Table, SaveContent.CreateRow(row.Key, row.Data)) == 1)
-                && deletedKeys.TrueForAll(key => database.DeleteRowInTable(SaveContent.Table, new SqliteField(SaveContent.Key, SqliteFieldType.String, key)) >= 0);
+                && deletedKeys.TrueForAll(key => DeleteRow(database, key));
         });
         if (isWritten)
         {
