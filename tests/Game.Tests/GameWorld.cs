@@ -23,8 +23,7 @@ public sealed class GameWorld : IDisposable
     public GameWorld()
     {
         Stage.Current = new Stage();
-        Contexts.sharedInstance = new Contexts();
-        GameServices.Instance = new GameServices();
+        LastGame.Forget();
         RandomSource.Shared.Seed(1);
         EngineLog.Sink = (level, message, _) =>
         {
@@ -33,9 +32,6 @@ public sealed class GameWorld : IDisposable
                 Errors.Add(message);
             }
         };
-        ServiceLocator.Reset();
-        EventDispatcher.Reset();
-        TutorialEventDispatcher.Reset();
         ContextInitializer.Initialize();
         ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>
         {
@@ -44,7 +40,6 @@ public sealed class GameWorld : IDisposable
         });
         DataService.LoadGameDataAtOnce();
         FixedFigures.Set();
-        ErrorReporting.Reset();
         faults = new FaultPlugin(Errors);
         QVLogger.GetInstance().GetPluginContainer().AddPlugin(faults);
     }
@@ -70,8 +65,7 @@ public sealed class GameWorld : IDisposable
 
     public void Dispose()
     {
-        ServiceLocator.Reset();
-        Quorvel.Framework.Context.Destroy();
+        LastGame.ForgetServices();
         EngineLog.Sink = sink;
         QVLogger.GetInstance().GetPluginContainer().RemovePlugin(faults);
     }

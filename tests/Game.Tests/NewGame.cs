@@ -1,7 +1,6 @@
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
-using Quorvel.Framework.Core;
-using Quorvel.Tutorial;
+using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests;
 
@@ -11,10 +10,8 @@ public class NewGame : IDisposable
     public NewGame()
     {
         PlayerFolder.Current = Folder.Path;
-        Contexts.sharedInstance = new Contexts();
         Stage.Current = new Stage();
-        EventDispatcher.Reset();
-        TutorialEventDispatcher.Reset();
+        LastGame.Forget();
     }
 
     public TemporaryFolder Folder { get; } = new();

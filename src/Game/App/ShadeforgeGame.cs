@@ -2,14 +2,9 @@ using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
-using Quorvel.Framework;
 using Quorvel.Framework.Analytics.Client;
-using Quorvel.Framework.Core;
-using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Http;
 using Quorvel.Framework.Logger;
-using Quorvel.Framework.Services;
-using Quorvel.Tutorial;
 
 namespace Quorvel.Shadeforge;
 
@@ -30,7 +25,7 @@ public sealed class ShadeforgeGame : IGame
 
     public void Start(GameHost host)
     {
-        Forget();
+        LastGame.Forget();
         LogOutput.Start(PlayerFolder.Current);
         if (!host.IsHeadless)
         {
@@ -54,25 +49,5 @@ public sealed class ShadeforgeGame : IGame
             var picture = Pictures.Get(name);
             picture.Prepare(display.Height / picture.Area.Height);
         }
-    }
-
-    /// <summary>A game that ran before in this process must not reach into this one.</summary>
-    private static void Forget()
-    {
-        ServiceLocator.Reset();
-        EventDispatcher.Reset();
-        TutorialEventDispatcher.Reset();
-        ErrorReporting.Reset();
-        QVApp.Reset();
-        KA.Reset();
-        WebAccess.Open();
-        Context.Destroy();
-        Contexts.sharedInstance = new Contexts();
-        SceneObjectPool.Instance = new SceneObjectPool();
-        FloatingImageManager.Instance = new FloatingImageManager();
-        FloatingTextManager.Instance = new FloatingTextManager();
-        GameServices.Instance = new GameServices();
-        Terminal.Instance = new Terminal();
-        Snapshot.Instance = new Snapshot();
     }
 }

@@ -34,12 +34,7 @@ public sealed class AnalyticsUtilsTests : IDisposable
             """);
     }
 
-    public void Dispose()
-    {
-        Contexts.sharedInstance = new Contexts();
-        ServiceLocator.Reset();
-        Context.Destroy();
-    }
+    public void Dispose() => LastGame.Forget();
 
     [Theory]
     [InlineData(2, "3", "10")]

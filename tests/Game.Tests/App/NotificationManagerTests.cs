@@ -21,12 +21,7 @@ public sealed class NotificationManagerTests : IDisposable
         });
     }
 
-    public void Dispose()
-    {
-        Contexts.sharedInstance = new Contexts();
-        ServiceLocator.Reset();
-        Context.Destroy();
-    }
+    public void Dispose() => LastGame.Forget();
 
     [Fact]
     public void Each_row_of_the_data_is_scheduled_unless_the_player_switched_them_off()

@@ -172,13 +172,12 @@ internal sealed class CampGame : IDisposable
     {
         GameServices.Data.DB.Dispose();
         Stage.Current.Quit();
-        Forget();
         world.Dispose();
     }
 
     private void StartServices()
     {
-        Forget();
+        LastGame.ForgetServices();
         var isStarted = false;
         ContextInitializer.Initialize();
         AppServices.Initialize(Sound, () => isStarted = true);
@@ -186,15 +185,5 @@ internal sealed class CampGame : IDisposable
         {
             Stage.Current.Step(.1f);
         }
-    }
-
-    private static void Forget()
-    {
-        ServiceLocator.Reset();
-        EventDispatcher.Reset();
-        TutorialEventDispatcher.Reset();
-        QVApp.Reset();
-        Quorvel.Framework.Context.Destroy();
-        SceneObjectPool.Instance = new SceneObjectPool();
     }
 }

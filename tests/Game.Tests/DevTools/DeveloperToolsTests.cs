@@ -32,8 +32,6 @@ public sealed class DeveloperToolsTests : IDisposable
     public void Dispose()
     {
         Stage.Quit();
-        Terminal.Instance = new Terminal();
-        Snapshot.Instance = new Snapshot();
         folder.Dispose();
     }
 

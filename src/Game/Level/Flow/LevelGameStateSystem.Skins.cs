@@ -33,6 +33,8 @@ public sealed partial class LevelGameStateSystem
         }
     }
 
+    internal static void ForgetSkins() => currentLevelSkin = currentEnemySkin = currentPlayerSkin = null;
+
     private static EnemyConfig FirstGuard => ConfigManager.GetConfigEntities(ConfigMatcher.EnemyConfig)[0].enemyConfig;
 
     /// <summary>A set exists when it has what every level needs.</summary>
