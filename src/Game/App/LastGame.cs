@@ -1,7 +1,9 @@
 using Quorvel.Engine.Scene;
 using Quorvel.Framework;
+using Quorvel.Framework.Analytics.Client;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
+using Quorvel.Framework.Http;
 using Quorvel.Framework.Services;
 using Quorvel.Tutorial;
 
@@ -31,6 +33,8 @@ public static class LastGame
         TutorialEventDispatcher.Reset();
         ErrorReporting.Reset();
         QVApp.Reset();
+        KA.Reset();
+        WebAccess.Open();
         Context.Destroy();
         SceneObjectPool.Instance = new SceneObjectPool();
     }

@@ -2,8 +2,6 @@ using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
-using Quorvel.Framework.Analytics.Client;
-using Quorvel.Framework.Http;
 using Quorvel.Framework.Logger;
 
 namespace Quorvel.Shadeforge;
