@@ -12,6 +12,8 @@ public sealed class BubbleView : SceneComponent, ICampObjectView, IBubbleListene
     /// <summary>Units of a drawing that fit between its walls.</summary>
     private const float Room = 150f;
 
+    private static readonly Vector2 MiddleOfSmall = new(0f, .45f);
+
     private readonly List<SceneNode> innerObjects = [];
     private readonly List<string> distinctBuffer = [];
     private GameEntity? gameEntity;
@@ -90,9 +92,14 @@ public sealed class BubbleView : SceneComponent, ICampObjectView, IBubbleListene
     private static void FitIn(SceneNode inner, Sprite picture, Vector2Int size)
     {
         var ink = SpriteInk.Of(picture);
-        var scale = MathF.Min(1f, Room / MathF.Max(ink.Width, ink.Height));
-        inner.Scale = new Vector2(scale);
-        inner.Position = new Vector3(-CampCell.MiddleOf(size.X, size.Y) * scale, 0f);
+        if (MathF.Max(ink.Width, ink.Height) is var length && length <= Room)
+        {
+            return;
+        }
+
+        var middle = CampCell.MiddleOf(size.X, size.Y) + (new Vector2(ink.MidX, -ink.MidY) / CampCell.DrawingUnits);
+        inner.Scale = new Vector2(Room / length);
+        inner.Position = new Vector3(MiddleOfSmall - (middle * inner.Scale), 0f);
     }
 
     private void FindDistinctIds()
