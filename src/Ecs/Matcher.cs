@@ -81,7 +81,7 @@ public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>>
                     "Only matchers of a single component can be combined; name its components one by one.");
             }
 
-            mask |= matcher.all;
+            mask |= matcher.Named;
         }
 
         return mask;

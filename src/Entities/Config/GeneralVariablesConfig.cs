@@ -24,6 +24,11 @@ public sealed class GeneralVariablesConfig : IComponent, IJsonOnDeserialized
 
     void IJsonOnDeserialized.OnDeserialized()
     {
+        if (keys?.Length != values?.Length)
+        {
+            throw new JsonException($"there are {keys?.Length ?? 0} keys and {values?.Length ?? 0} values");
+        }
+
         var members = new JsonObject();
         for (var i = 0; i < keys!.Length; i++)
         {

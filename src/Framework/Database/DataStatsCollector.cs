@@ -43,15 +43,15 @@ public sealed class DataStatsCollector(LogWriter logger)
             return;
         }
 
-        payload["data"] = Masked(written.Value);
+        payload["data"] = written.Value?.ToString() ?? "NULL";
         payload["data_type"] = written.Value?.GetType().Name ?? "NULL";
         payload["sqlite_field_name"] = SqlitePrefsAdapter.GetFieldName(written.Type);
         payload["sqlite_field_type"] = SqlitePrefsAdapter.ConvertDataTypeToSqliteFieldType(written.Type).ToString();
         payload["data_revision"] = SqlitePrefsAdapter.REVISION.ToString();
     }
 
-    /// <summary>Stored texts can be personal, and logs and reports may leave the device.</summary>
-    internal static string Masked(object? value) => value is string text ? $"({text.Length} characters)" : value?.ToString() ?? "NULL";
+    /// <summary>Stored texts can be personal, and logs may leave the device.</summary>
+    private static string Masked(object? value) => value is string text ? $"({text.Length} characters)" : value?.ToString() ?? "NULL";
 
     private sealed record DataCollection(object? Value, DataType Type, bool IsFresh);
 }

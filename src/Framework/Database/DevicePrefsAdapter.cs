@@ -37,8 +37,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
         this.settings = settings;
         this.onlyUseStrings = onlyUseStrings;
         this.prefix = prefix;
-        ClearKeys();
-        ReadKeys();
+        Wake();
     }
 
     public EventBroadcaster<object> Broadcaster { get; } = new();
@@ -75,6 +74,13 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
     /// <summary>A text that holds the type mark is tagged as a text itself, or it would be taken for something else.</summary>
     public void SetString(object key, string? valueToSet, bool flush = false) =>
         SetText(key, TaggedText.IsTagged(valueToSet) ? TaggedText.SerializeObject(valueToSet) : valueToSet ?? "", flush);
+
+    /// <summary>Reads the lists of keys again, for who has changed the stored settings from outside.</summary>
+    public void Wake()
+    {
+        ClearKeys();
+        ReadKeys();
+    }
 
     public int GetInt(object key, int def = 0)
     {
@@ -219,13 +225,17 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
     {
         var entry = EntryOf(key);
         Debug.Assert(!entry.Contains(DELIMETER, StringComparison.Ordinal), "A key with this mark would be lost at the next start.");
-        var list = keys[dataType];
-        if (list.Contains(entry))
+        if (keys[dataType].Contains(entry))
         {
             return;
         }
 
-        list.Add(entry);
+        foreach (var list in keys.Values)
+        {
+            list.Remove(entry);
+        }
+
+        keys[dataType].Add(entry);
         typeLookupTable[TaggedText.ConvertObjectToString(key)] = dataType;
     }
 

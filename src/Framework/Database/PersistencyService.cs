@@ -27,7 +27,7 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
         set
         {
             ArgumentNullException.ThrowIfNull(value);
-            MapOf(value.GetType())[key] = value;
+            Remember(value.GetType(), key, value);
             Tell(adapter => adapter[key] = value);
             Broadcaster.FireListeners(key, value);
         }
@@ -104,7 +104,6 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
     private void CreateCache()
     {
         localCache.Clear();
-        // A key held under two types answers under the one that comes first here.
         foreach (var type in new[] { typeof(int), typeof(long), typeof(float), typeof(string), typeof(bool) })
         {
             MapOf(type);
@@ -119,6 +118,17 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
         }
 
         return map;
+    }
+
+    /// <summary>A key has one type, that of its last value.</summary>
+    private void Remember(Type type, object key, object? value)
+    {
+        if (GetTypeForKey(key) is { } earlier && earlier != type)
+        {
+            localCache[earlier].Remove(key);
+        }
+
+        MapOf(type)[key] = value;
     }
 
     private Type? GetTypeForKey(object key)
@@ -136,7 +146,7 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
 
     private void Write<T>(object key, T value, Action<IDataStoreAdapter> write)
     {
-        MapOf(typeof(T))[key] = value;
+        Remember(typeof(T), key, value);
         Tell(write);
         Broadcaster.FireListeners(key, value);
     }
@@ -179,10 +189,9 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
         {
             foreach (var (key, value) in map)
             {
-                // A text under a key that is held under another type reads as empty.
                 if (type == typeof(string))
                 {
-                    adapter.SetString(key, GetString(key, ""));
+                    adapter.SetString(key, (string?)value);
                 }
                 else
                 {

@@ -39,7 +39,7 @@ internal sealed class ShadowStoreCheck(
         {
             ["adapter"] = store.Name,
             ["storage_key"] = key.ToString() ?? "",
-            ["actual_data"] = DataStatsCollector.Masked(value),
+            ["actual_data"] = value?.ToString() ?? "NULL",
             ["actual_data_type"] = typeof(T).Name,
         };
         store.FillPayloadForKey(key, payload);

@@ -218,7 +218,8 @@ public sealed class SqliteDatabase : IDisposable
         catch (Exception exception)
         {
             // Leaving the block above has rolled back already.
-            EngineLog.Error("[SQLITE] Transaction failed with exception: " + exception.Message, exception);
+            EngineLog.Error("[SQLITE] INSERT OR REPLACE multiple rows failed with exception: " + exception.Message, exception);
+            EngineLog.Error("[SQLITE] Transaction failed -- rolling back");
         }
         finally
         {

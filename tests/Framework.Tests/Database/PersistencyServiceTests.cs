@@ -51,6 +51,18 @@ public sealed class PersistencyServiceTests
         Assert.Equal("none", service.GetString("absent", "none"));
     }
 
+    [Fact]
+    public void TheLastTypeOfAKeyOutlivesARestart()
+    {
+        var service = Start();
+        service.SetInt("key", 5);
+        service.SetString("key", "five");
+        service.Destroy();
+        service = Start();
+        Assert.Equal(("five", 0), (service.GetString("key"), service.GetInt("key")));
+        Assert.Single(service.GetKeys());
+    }
+
     /// <summary>A stored text must never bring a type to life by its name.</summary>
     [Fact]
     public void EntriesThatCannotBeReadAreLeftOutAndTheRestLoads()

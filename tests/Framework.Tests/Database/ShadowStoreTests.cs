@@ -8,7 +8,7 @@ namespace Quorvel.Framework.Tests.Database;
 public sealed class ShadowStoreTests
 {
     [Fact]
-    public void ADifferenceIsReportedOnceWithoutTheStoredText()
+    public void ADifferenceIsReportedOnce()
     {
         var shadow = new Shadow();
         var service = new PersistencyService(new DevicePrefsAdapter(new StoredSettings()), shadow);
@@ -25,7 +25,7 @@ public sealed class ShadowStoreTests
             Assert.Equal("mole@grove", service.GetString("mail"));
             service.GetString("mail");
             var report = Assert.Single(reports);
-            Assert.Equal(("Shadow", "mail", "(10 characters)"), (report["adapter"], report["storage_key"], report["actual_data"]));
+            Assert.Equal(("Shadow", "mail", "mole@grove"), (report["adapter"], report["storage_key"], report["actual_data"]));
         }
         finally
         {

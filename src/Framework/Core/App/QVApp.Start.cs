@@ -74,7 +74,8 @@ public static partial class QVApp
         logger.Info("Updating necessary Core SDK contexts.");
         CoreSDKContextUpdater.Run();
         logger.Info("Starting core frameworks...");
-        var skipsFuture = context.GetData(CoreAppConsts.Context.NAME, CoreAppConsts.Context.KEY__SKIP_USING_DATABASE_FUTURE_ADAPTERS) is not false;
+        var skip = context.GetData(CoreAppConsts.Context.NAME, CoreAppConsts.Context.KEY__SKIP_USING_DATABASE_FUTURE_ADAPTERS);
+        var skipsFuture = !bool.TryParse(skip?.ToString(), out var isSkipped) || isSkipped;
         logger.Debug("SkipUsingFutureDatabaseAdapters: " + skipsFuture);
         IDataStoreAdapter[] future = skipsFuture ? [] : [new SqlitePrefsAdapterFuture()];
         Load(new OrderedDictionary<Type, IService>

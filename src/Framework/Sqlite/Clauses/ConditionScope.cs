@@ -61,6 +61,8 @@ public sealed class HavingExprScope<T>(T parent, QueryValues values, Action<stri
 {
     public HavingExprScope<HavingExprScope<T>> Batch() => new(this, Values, AddBatch);
 
+    public SqliteSubQueryBuilder<HavingExprScope<T>> Exists() => new(this, Values, Connect, "EXISTS");
+
     public Expr<HavingExprScope<T>> Count(string fieldName) => Count(null, fieldName);
     public Expr<HavingExprScope<T>> Count(string? fieldAlias, string fieldName) => Expr(fieldAlias, fieldName, "COUNT");
     public Expr<HavingExprScope<T>> Sum(string fieldName) => Sum(null, fieldName);
