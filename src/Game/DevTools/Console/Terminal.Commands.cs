@@ -113,7 +113,6 @@ public sealed partial class Terminal
         else
         {
             Logger.Log($"Wrong type: {id} <{property.property.PropertyType.FullName}>");
-            Suggest(words[0], property.autoCompleteMethod?.Invoke(""));
         }
     }
 
@@ -132,28 +131,10 @@ public sealed partial class Terminal
             return;
         }
 
-        for (var i = 0; i < words.Length; i++)
-        {
-            Suggest(words[i], command.arguments[i].autoCompleteMethod?.Invoke(""));
-        }
-
         command.method.Invoke(null, BindingFlags.DoNotWrapExceptions, null, values, null);
     }
 
-    private void ReportUnknown(string id)
-    {
-        Logger.Log($"Cannot find command '{id}'");
-        Suggest(id, GetSimilarCommands(""));
-    }
-
-    /// <summary>For a word that is none of those that would be right.</summary>
-    private static void Suggest(string word, IReadOnlyList<string>? right)
-    {
-        if (right is { Count: > 0 } && !right.Contains(word) && Spelling.Nearest(word, right) is { Count: > 0 } near)
-        {
-            Logger.Log($"'{word}' is unknown here. Did you mean {string.Join(", ", near)}?");
-        }
-    }
+    private static void ReportUnknown(string id) => Logger.Log($"Cannot find command '{id}'");
 
     public sealed record Command(string name, string? description, CommandArgument[] arguments, MethodInfo method)
     {
