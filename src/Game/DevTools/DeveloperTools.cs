@@ -1,3 +1,6 @@
+using Quorvel.Framework.Logger;
+using Quorvel.Tutorial;
+
 namespace Quorvel.Shadeforge;
 
 /// <summary>The console, the debug panel and the reports. Players never get them.</summary>
@@ -6,6 +9,9 @@ internal static class DeveloperTools
     public static void Start()
     {
         Terminal.Instance.Initialize(AppServices.Settings);
+
+        // Who writes lessons wants to see how they run.
+        QVLogger.GetInstance().SetFilterRule($"{nameof(TutorialService)}.verbose=true");
 
         var log = new LogSnapshot();
         LogSnapshotSceneObject.Create(log);
