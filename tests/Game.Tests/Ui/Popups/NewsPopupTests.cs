@@ -133,7 +133,7 @@ public sealed class NewsPopupTests : IDisposable
         Assert.Contains(texts, static text => text.Text.EndsWith("opens Press Yard.", StringComparison.Ordinal));
     }
 
-    /// <summary>The view rests on the new land. What was found there is told before the player can begin something else.</summary>
+    /// <summary>The view goes to the new land and back. What was found there is told before the player can begin something else.</summary>
     [Fact]
     public void ANewLandIsSeenAndThenTellsWhatItBrings()
     {
@@ -141,9 +141,10 @@ public sealed class NewsPopupTests : IDisposable
         game.Camp.Context.GetEntityWithLockedLand(1)!.isUnlockable = true;
         game.Open(() => NewAreaUnlockedPopup.Queue(game.Camp.Context.GetEntityWithLockedLand(1)!));
         game.Camp.Frames(90);
+        var home = game.Camp.Context.cameraEntity!.position.value;
         game.Press(NewAreaUnlockedPopup.Id, "SHOW");
         game.Camp.Frames(60);
-        var there = game.Camp.Context.cameraEntity!.position.value;
+        Assert.NotEqual(home, game.Camp.Context.cameraEntity!.position.value);
         game.Camp.Frames(120);
         Assert.False(game.Ui.IsActive(NewDiscoveryPopup.Id));
 
@@ -154,6 +155,6 @@ public sealed class NewsPopupTests : IDisposable
 
         game.Camp.Frames(2);
         Assert.True(game.Ui.IsActive(NewDiscoveryPopup.Id));
-        Assert.Equal(there, game.Camp.Context.cameraEntity!.position.value);
+        Assert.Equal(home, game.Camp.Context.cameraEntity!.position.value);
     }
 }
