@@ -89,9 +89,13 @@ public sealed class CloseAllPopups : StepAction
 /// <summary>Moves the view to a place or an object, and back at the end. A view that goes at once moves nothing.</summary>
 public sealed class SetCamera : StepAction
 {
+    /// <summary>Of the way to the edge of the view: there nothing of the interface lies over it.</summary>
+    private const float MiddlePart = .3f;
+
     private Vector2 backPosition;
     private float backZoom;
     private Routine? start;
+    private bool hasMoved;
 
     public enum TargetType
     {
@@ -112,7 +116,7 @@ public sealed class SetCamera : StepAction
 
     public bool animated { get; init; }
 
-    /// <summary>Whether it moves only to what cannot be seen.</summary>
+    /// <summary>Whether it moves only to what does not lie in the middle already.</summary>
     public bool staysIfSeen { get; init; }
 
     public float duration { get; init; } = .5f;
@@ -131,7 +135,8 @@ public sealed class SetCamera : StepAction
             TargetType.ObjectId => FindObject() ?? backPosition,
             _ => throw new ArgumentOutOfRangeException(nameof(targetType), targetType, "The camera knows no such target"),
         };
-        if (!staysIfSeen || !CameraEntity.camera.comp.Shows(target))
+        hasMoved = !staysIfSeen || !IsInTheMiddle(target);
+        if (hasMoved)
         {
             Move(target, zoom > 0f ? zoom : backZoom);
         }
@@ -139,14 +144,18 @@ public sealed class SetCamera : StepAction
 
     public override void Destroyed()
     {
-        if (start is not null)
-        {
-            start.Stop();
-        }
-        else if (setBack)
+        start?.Stop();
+        if (setBack && hasMoved)
         {
             Move(backPosition, backZoom);
         }
+    }
+
+    private static bool IsInTheMiddle(Vector2 place)
+    {
+        var camera = CameraEntity.camera.comp;
+        var way = Vector2.Abs(place - camera.Position) / camera.HalfExtent;
+        return MathF.Max(way.X, way.Y) < MiddlePart;
     }
 
     private Vector2? FindObject()

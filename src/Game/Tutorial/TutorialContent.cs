@@ -51,5 +51,6 @@ public static class TutorialContent
         typeof(HasCurrencyConditionTutorialNode),
         typeof(HasEnemyInLevelConditionTutorialNode),
         typeof(HasObjectConditionTutorialNode),
+        typeof(HasWonLevelConditionTutorialNode),
         typeof(IsTutorialGroupCompletedConditionTutorialNode));
 }

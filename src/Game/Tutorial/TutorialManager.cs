@@ -42,12 +42,11 @@ public sealed class TutorialManager
 
     public bool IsMossEnabled() => AppServices.Tutorial.IsGroupCompleted(GeneralVariablesConfig.Instance.tutorialMossEnableGroupId!);
 
-    /// <summary>Until the first list of quests is done.</summary>
-    public bool IsNewcomer() => !AppServices.Tutorial.IsGroupCompleted(TutorialStepID.Group.DAILYQUESTS_1);
+    /// <summary>Until the quests of the first chain are done.</summary>
+    public bool IsNewcomer() => Contexts.sharedInstance.player.playerDataEntity is { hasDailyQuests: false }
+        && (!FeatureLock.Get(FeatureLock.Feature.Quests).IsUnlocked || Contexts.sharedInstance.quest.GetGroup(QuestMatcher.DailyQuest).Count > 0);
 
-    /// <summary>A tutorial without steps counts as completed, so the first win has to be there too.</summary>
-    public bool IsTutorialLevelPlayed() => Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount > 0
-        && AppServices.Tutorial.IsGroupCompleted(GeneralVariablesConfig.Instance.tutorialFirstMissionGroupId!);
+    public bool IsTutorialLevelPlayed() => AppServices.Tutorial.IsGroupCompleted(GeneralVariablesConfig.Instance.tutorialFirstMissionGroupId!);
 
     public bool IsTutorialLootOpened() => AppServices.Tutorial.IsStepCompleted("FirstLootOpen_1");
 

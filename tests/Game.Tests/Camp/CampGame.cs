@@ -147,6 +147,10 @@ internal sealed class CampGame : IDisposable
         Release(entity);
     }
 
+    /// <summary>Without its lesson the first level counts as played.</summary>
+    public static void TeachFirstLevel() =>
+        AppServices.Tutorial.LoadGraph(TutorialContent.Load().graphs.Single(static group => group.name == TutorialStepID.Group.INGAME).asset);
+
     /// <summary>Ends the game as a crash does, and starts it anew with what was saved, some time later.</summary>
     public CampGame Restart(int secondsAway = 0)
     {

@@ -19,6 +19,11 @@ public sealed class LevelChoiceTests : IDisposable
     [InlineData(30, 99, 1, "raid_11 goal_unseen True")]
     public void TheNextLevelFollowsFromWinsAndLand(int wins, int land, int index, string level)
     {
+        if (wins == 0)
+        {
+            CampGame.TeachFirstLevel();
+        }
+
         SetPlayer(wins, land, index, land);
         var next = GameServices.Level.GetCurrentLevel();
         Assert.Equal(level, $"{next.levelId} {next.objective} {next.increaseIndex}");

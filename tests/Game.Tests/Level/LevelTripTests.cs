@@ -8,7 +8,11 @@ public sealed class LevelTripTests : IDisposable
 {
     private readonly CampGame game = new();
 
-    public LevelTripTests() => game.Enter();
+    public LevelTripTests()
+    {
+        CampGame.TeachFirstLevel();
+        game.Enter();
+    }
 
     private PlayerEntity Player => game.Contexts.player.playerDataEntity!;
 
@@ -34,6 +38,7 @@ public sealed class LevelTripTests : IDisposable
 
         Assert.True(game.Context.levelSessionEntity!.levelCompleted.isWin);
         Assert.Equal(1, Player.metrics.data.completedLevelCount);
+        ShowResult();
         GoHome();
         Assert.Contains(game.Objects, thing => thing.id.value == "chest_first");
         Assert.Empty(game.Errors);
@@ -46,6 +51,7 @@ public sealed class LevelTripTests : IDisposable
     public void ALostLevelEndsOnceWithAllThatStillLiesAround()
     {
         Player.metrics.data.completedLevelCount = 3;
+        ShowResult();
         SetOut();
         game.Frames(120);
         Assert.Equal("mission_3", game.Context.levelSession.data.levelId);
@@ -76,6 +82,10 @@ public sealed class LevelTripTests : IDisposable
         Assert.Equal(energy, GameServices.Wallet.GetCurrency(Constants.Currencies.ENERGY));
         Assert.Single(game.Errors);
     }
+
+    /// <summary>Who has won the first level needs its lesson no more.</summary>
+    private static void ShowResult() =>
+        TutorialEvents.OnPopupOpened.Dispatch(new Dictionary<string, object> { ["id"] = LevelCompletedPopup.Id });
 
     private void SetOut()
     {

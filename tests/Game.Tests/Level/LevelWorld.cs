@@ -24,7 +24,11 @@ internal sealed class LevelWorld : IDisposable
     /// <param name="isTutorial">The guards of the first level of all only stand and shoot.</param>
     public LevelWorld(string map, string goal = NoGoal, bool isStarted = true, bool isTutorial = false)
     {
-        Player.metrics.data.completedLevelCount = isTutorial ? 0 : 1;
+        if (isTutorial)
+        {
+            CampGame.TeachFirstLevel();
+        }
+
         Build(ReadMap(map.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)), goal, isTutorial);
         Context.ReplaceGameState(GameState.Level);
         Frame();

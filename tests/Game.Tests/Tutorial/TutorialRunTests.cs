@@ -40,6 +40,17 @@ public sealed class TutorialRunTests : IDisposable
           end
         """;
 
+    private const string Late = """
+        group C
+        when quest done
+          show four
+        step four
+        when quest claimed
+          end
+        when drone moved
+          later
+        """;
+
     private readonly GameWorld world = new();
     private readonly List<string> shown = [];
     private readonly MemoryPersistency progress = new();
@@ -69,6 +80,15 @@ public sealed class TutorialRunTests : IDisposable
 
         Assert.True(expected == string.Join(' ', shown), $"{why}: {string.Join(' ', shown)}");
         Assert.Equal(completed, string.Join(' ', service.TutorialData.completedGroup));
+    }
+
+    [Fact]
+    public void AGroupThatGivesWayIsTaughtLater()
+    {
+        var service = Start(Late, Other);
+        Happen("done moved moved improved done claimed");
+        Assert.Equal("C:four -:- B:three -:- C:four -:-", string.Join(' ', shown));
+        Assert.Equal(["B", "C"], service.TutorialData.completedGroup);
     }
 
     [Fact]

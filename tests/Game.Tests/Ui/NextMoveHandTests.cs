@@ -17,6 +17,8 @@ public sealed class NextMoveHandTests
     {
         using var game = new PopupGame();
         AppServices.Tutorial.Initialize();
+        game.Player.RemoveDailyQuests();
+        game.Camp.Contexts.quest.RequestQuest("first_2").isDailyQuest = true;
         HintHand? Hand() => game.Ui.TutorialCanvas.GetInChildren<HintHand>();
 
         game.Camp.Frames(Patience);
@@ -35,7 +37,7 @@ public sealed class NextMoveHandTests
         game.Camp.Frames(Patience);
         Assert.NotNull(Hand());
 
-        AppServices.Tutorial.SetGroupCompleted(TutorialStepID.Group.DAILYQUESTS_1);
+        game.Player.AddDailyQuests(100);
         game.Camp.Frames(3 * Patience);
         Assert.Null(Hand());
     }

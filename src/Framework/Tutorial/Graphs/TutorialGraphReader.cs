@@ -13,6 +13,7 @@ public static class TutorialGraphReader
         typeof(EntryTutorialNode),
         typeof(StepTutorialNode),
         typeof(ExitTutorialNode),
+        typeof(LaterTutorialNode),
         typeof(WaitForPopupQueueEndTutorialNode),
         typeof(ConditionTutorialNode),
         typeof(IsPopupQueueEmptyConditionTutorialNode),

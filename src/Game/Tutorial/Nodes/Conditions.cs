@@ -67,6 +67,12 @@ public sealed class HasObjectConditionTutorialNode : ConditionTutorialNode, IObj
     private static bool IsInCamp(ConfigEntity config) => TutorialHelper.IsInCamp(config.id.value);
 }
 
+/// <summary>At least one level was won.</summary>
+public sealed class HasWonLevelConditionTutorialNode : ConditionTutorialNode
+{
+    public override bool CheckCondition() => Contexts.sharedInstance.player.playerDataEntity is { metrics.data.completedLevelCount: > 0 };
+}
+
 public sealed class IsTutorialGroupCompletedConditionTutorialNode : ConditionTutorialNode
 {
     public string? groupId;

@@ -52,7 +52,18 @@ public sealed class OnObjectDoubleTappedTriggerTutorialNode() : ObjectTriggerTut
 
 public sealed class OnPlayerMovementStartedTriggerTutorialNode() : GameTriggerTutorialNode(TutorialEvents.OnPlayerMovementStarted);
 
-public sealed class OnPopupClosedTriggerTutorialNode() : PopupTriggerTutorialNode(TutorialEvents.OnPopupClosed);
+public sealed class OnPopupClosedTriggerTutorialNode() : PopupTriggerTutorialNode(TutorialEvents.OnPopupClosed)
+{
+    public override bool Check(IReadOnlyDictionary<string, object>? payload)
+    {
+        if (string.IsNullOrEmpty(popupId))
+        {
+            graph.Service.Logger.Warning($"The id of the popup is not defined. {this}");
+        }
+
+        return base.Check(payload);
+    }
+}
 
 public sealed class OnPopupOpenedTriggerTutorialNode() : PopupTriggerTutorialNode(TutorialEvents.OnPopupOpened);
 

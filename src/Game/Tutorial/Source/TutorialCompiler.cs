@@ -65,7 +65,7 @@ internal sealed class TutorialCompiler
 
         if (ends.Count > 0)
         {
-            throw new TutorialSourceException(source.File, when.Line, "It must end in 'show', 'end' or 'end quietly'.");
+            throw new TutorialSourceException(source.File, when.Line, "It must end in 'show', 'end', 'end quietly' or 'later'.");
         }
     }
 
@@ -75,6 +75,7 @@ internal sealed class TutorialCompiler
         {
             case "wait popups": return [(Join(ends, Add(new WaitForPopupQueueEndTutorialNode())), Out)];
             case "end": Join(ends, Add(new ExitTutorialNode())); return [];
+            case "later": Join(ends, Add(new LaterTutorialNode())); return [];
             case "end quietly":
                 Connect(Join(ends, Add(new WaitForPopupQueueEndTutorialNode { clearStep = true })), Out, Add(new ExitTutorialNode()));
                 return [];
@@ -88,7 +89,7 @@ internal sealed class TutorialCompiler
 
         return text.StartsWith("if ", StringComparison.Ordinal)
             ? Ask(line, text[3..], ends)
-            : throw new TutorialSourceException(source.File, line, $"'{text}' is nothing to do: use wait popups, if, show or end.");
+            : throw new TutorialSourceException(source.File, line, $"'{text}' is nothing to do: use wait popups, if, show, end or later.");
     }
 
     /// <summary>Each question that fails leads to the next one; without a next one the group waits again.</summary>

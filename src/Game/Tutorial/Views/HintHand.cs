@@ -34,6 +34,9 @@ public sealed class HintHand(TutorialGesture gesture) : SceneComponent, IStepped
 
     public TutorialGesture Gesture => gesture;
 
+    /// <summary>Off where the view has to stay on what a hint speaks of.</summary>
+    public bool MayTurnView { get; init; } = true;
+
     public void Step()
     {
         if (Stage.Pointers.Fingers.Count > 0)
@@ -96,7 +99,7 @@ public sealed class HintHand(TutorialGesture gesture) : SceneComponent, IStepped
     /// <summary>Once, to a place in the camp that is out of sight, unless a popup only covers it.</summary>
     private bool TurnsView()
     {
-        if (gesture.IsSeen || hasTurnedView || UIManager.Instance is { IsPopupOpen: true } || Contexts.sharedInstance.game is not { hasCampSession: true, cameraEntity: { hasOrthographic: true } camera })
+        if (gesture.IsSeen || !MayTurnView || hasTurnedView || UIManager.Instance is { IsPopupOpen: true } || Contexts.sharedInstance.game is not { hasCampSession: true, cameraEntity: { hasOrthographic: true } camera })
         {
             return false;
         }

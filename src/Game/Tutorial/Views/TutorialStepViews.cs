@@ -26,7 +26,7 @@ public static class TutorialStepViews
         var root = new RectNode(step.Id).Fill();
         if (step.Look is { } objectId)
         {
-            root.Add(new SetCamera { targetType = SetCamera.TargetType.ObjectId, objectId = objectId, zoom = 0f, setBack = false, animated = true, staysIfSeen = true });
+            root.Add(new SetCamera { targetType = SetCamera.TargetType.ObjectId, objectId = objectId, zoom = 0f, animated = true, staysIfSeen = true });
         }
 
         if (step.ClosesPopups)
@@ -47,7 +47,7 @@ public static class TutorialStepViews
         var gesture = step.Point is null ? null : new TutorialGesture(step.Point);
         if (gesture is not null)
         {
-            root.AddRect("Hand").Fill().Add(new HintHand(gesture));
+            root.AddRect("Hand").Fill().Add(new HintHand(gesture) { MayTurnView = step.Look is null });
         }
 
         root.Add(new StepHint(step.Light, gesture, paper, shade));

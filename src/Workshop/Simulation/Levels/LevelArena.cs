@@ -31,8 +31,6 @@ internal sealed class LevelArena
             Step();
         }
 
-        // Its pages would lie over the levels, and its guards only stand.
-        AppServices.Tutorial.IsTutorialDisabled = true;
         GameServices.Data.DisablePersistency = true;
         Context.SetChangeGameState(GameState.None);
         Step(5);
@@ -55,6 +53,9 @@ internal sealed class LevelArena
         Improve(points);
         var level = GameServices.Level.GetLevel(zone, index);
         Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount = level.levelId == Constants.Level.TUTORIAL_LEVEL_ID ? 0 : 1;
+
+        // Its pages would lie over the other levels, and its guards only stand.
+        AppServices.Tutorial.IsTutorialDisabled = level.levelId != Constants.Level.TUTORIAL_LEVEL_ID;
         builder.Build(level, GameServices.Level.GetLevelMap(level));
         Context.ReplaceGameState(GameState.Level);
     }

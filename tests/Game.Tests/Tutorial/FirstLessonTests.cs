@@ -1,0 +1,26 @@
+using Quorvel.Game.Tests.Ui.Popups;
+using Quorvel.Shadeforge;
+
+namespace Quorvel.Game.Tests.Tutorial;
+
+public sealed class FirstLessonTests
+{
+    [Fact]
+    public void WhoPlaysFirstIsTaughtToMergeWhenHeComesBack()
+    {
+        using var game = new PopupGame();
+        AppServices.Tutorial.Initialize();
+        string?[] steps = [Go(GameState.Camp), Go(GameState.Level), Go(GameState.Camp)];
+        Assert.Equal([TutorialStepID.Step.MERGE_SEEDS, TutorialStepID.Step.INGAME_STEP_1, TutorialStepID.Step.MERGE_SEEDS], steps);
+
+        TutorialEvents.OnMerged.Dispatch(new Dictionary<string, object> { ["id"] = "tree_2" });
+        Assert.Equal([TutorialStepID.Group.GAME_START], AppServices.Tutorial.TutorialData.completedGroup);
+
+        string? Go(GameState state)
+        {
+            game.Camp.Context.ChangeStateWithTransition(state, -1);
+            game.Camp.Frames(300);
+            return AppServices.Tutorial.CurrentStepNode?.id;
+        }
+    }
+}
