@@ -36,8 +36,7 @@ public sealed class HealDeadTileSystem(Contexts contexts)
             session.healWithOrb++;
         }
 
-        // A merge has its own sound; the ground under it only answers.
-        AppServices.Audio.PlayEffect(Constants.Audio.Clip.ON_MERGE_4, tile.healTile.isMergeHeal ? .3f : .7f, 1);
+        AppServices.Audio.PlayEffect(Constants.Audio.Clip.ON_MERGE_4, 1, 1);
         TutorialEvents.OnTileHealed.Dispatch();
     }
 }
