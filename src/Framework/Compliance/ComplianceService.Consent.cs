@@ -163,9 +163,10 @@ public sealed partial class ComplianceService
         EventDispatcher.DispatchEvent(ComplianceServiceConsts.CCPA_CONSENT_CHANGE, Payload("ccpa-change-payload-consent-status", status));
         Track("change_ccpa_consent_status", status == ConsentStatus.ACCEPT ? "consent_on" : "consent_off");
         Track("ccpa_consent_notice", "close");
+        void OnSynced(UserDataResponse answer) => decisions.IsCCPASynced |= decisions.CCPA == status;
         if (status == ConsentStatus.DENY)
         {
-            adapter?.DenyCCPA(CreateRequest(), _ => decisions.IsCCPASynced = true, Ignore);
+            adapter?.DenyCCPA(CreateRequest(), OnSynced, Ignore);
 
             // Only here does the server need to know the id for ads: to have it forgotten.
             var request = CreateRequest();
@@ -174,7 +175,7 @@ public sealed partial class ComplianceService
         }
         else
         {
-            adapter?.AcceptCCPA(CreateRequest(), _ => decisions.IsCCPASynced = true, Ignore);
+            adapter?.AcceptCCPA(CreateRequest(), OnSynced, Ignore);
         }
     }
 

@@ -46,13 +46,16 @@ public sealed partial class ComplianceService
             return;
         }
 
-        if (decisions.Consent == ConsentStatus.ACCEPT)
+        // The player may have changed his mind when the answer comes.
+        var told = decisions.Consent;
+        void OnSynced(UserDataResponse answer) => decisions.IsConsentSynced |= decisions.Consent == told;
+        if (told == ConsentStatus.ACCEPT)
         {
-            adapter.AcceptConsent(CreateRequest(), _ => decisions.IsConsentSynced = true, Ignore);
+            adapter.AcceptConsent(CreateRequest(), OnSynced, Ignore);
         }
-        else if (decisions.Consent == ConsentStatus.DENY)
+        else if (told == ConsentStatus.DENY)
         {
-            adapter.DenyConsent(CreateRequest(), _ => decisions.IsConsentSynced = true, Ignore);
+            adapter.DenyConsent(CreateRequest(), OnSynced, Ignore);
         }
     }
 

@@ -112,7 +112,7 @@ public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerif
         verificationTypes.Remove(product.StoreProductDefinition.ProductId);
         if (type == VerificationType.NoVerification)
         {
-            logger.Warning("Revenue is reported for a purchase that nobody verified. Make sure that this is the type of verification you want.");
+            logger.Warning("Adjust revenue event is being sent with this unverified purchase, make sure this is the type of verification you want to use.");
             TrackRevenue(product, StoreReceipt.GetReceiptDictionary(product));
         }
         else

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Text.Json.Serialization;
 using Quorvel.Framework.Core;
+using Quorvel.Framework.Logger;
 
 namespace Quorvel.Framework.Analytics.Client;
 
@@ -41,6 +42,8 @@ public sealed record Event
 
 public static class EventFactory
 {
+    private static readonly LogWriter logger = QVLogger.GetLogWriter(typeof(EventFactory));
+
     public static Event CreateEvent(
         Session session, EventType type, IReadOnlyDictionary<string, string>? payload, string? eventName, int amount, KAConfig config)
     {
@@ -91,7 +94,11 @@ public static class EventFactory
 
         foreach (var (key, value) in config.PayloadAdditions)
         {
-            if (!payload.ContainsKey(key))
+            if (payload.ContainsKey(key))
+            {
+                logger.Warning($"Key collusion on key: {key} . Ignoring payload addition, continue with parameter provided.");
+            }
+            else
             {
                 payload[key] = value();
             }

@@ -57,6 +57,7 @@ internal readonly record struct VerificationResponse(bool IsOk, VerificationErro
 {
     public static VerificationResponse Read(string text)
     {
+        var fault = "Status is error, but error type is invalid";
         try
         {
             var answer = JsonNode.Parse(text)!;
@@ -71,12 +72,13 @@ internal readonly record struct VerificationResponse(bool IsOk, VerificationErro
                 return new(false, ToType(type), (bool?)answer["allowRetry"] ?? false, (string?)answer["message"] ?? "");
             }
         }
-        catch (Exception)
+        catch (Exception exception)
         {
             // The page of a public network, for one.
+            fault = exception.Message;
         }
 
-        return new(false, VerificationErrorType.Unknown, false, "The answer is not one of the verification server.");
+        return new(false, VerificationErrorType.Unknown, false, $"{VerifierRequestHelper.LOG_PREFIX}Invalid json: {text}, inner ex: {fault}");
     }
 
     private static VerificationErrorType ToType(string text) => text switch
