@@ -1,16 +1,14 @@
+using System.Globalization;
 using System.Text.Json;
-using System.Text.Json.Serialization;
 
 namespace Quorvel.Engine.Storage;
 
 /// <summary>Stored settings in a JSON file. A file that cannot be read is set aside under another name and reported.</summary>
 public sealed class SettingsFile : StoredSettings
 {
-    private static readonly JsonSerializerOptions options = new()
-    {
-        WriteIndented = true,
-        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
-    };
+    private const string Numbers = "Numbers";
+    private const string Floats = "Floats";
+    private const string Texts = "Texts";
 
     private readonly string path;
     private readonly bool canSave = true;
@@ -26,9 +24,10 @@ public sealed class SettingsFile : StoredSettings
 
         try
         {
-            Read(JsonSerializer.Deserialize<Content>(AtomicFile.Read(path), options) ?? throw new JsonException("The file holds nothing."));
+            using var content = JsonDocument.Parse(AtomicFile.Read(path));
+            Read(content.RootElement);
         }
-        catch (Exception exception) when (exception is JsonException or IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is JsonException or InvalidOperationException or FormatException or IOException or UnauthorizedAccessException)
         {
             Values.Clear();
             canSave = TrySetAside(exception);
@@ -57,7 +56,7 @@ public sealed class SettingsFile : StoredSettings
 
         try
         {
-            AtomicFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(new Content(Pick<int>(), Pick<float>(), Pick<string>()), options));
+            AtomicFile.Write(path, Write());
         }
         catch (UnauthorizedAccessException exception)
         {
@@ -65,33 +64,64 @@ public sealed class SettingsFile : StoredSettings
         }
     }
 
-    private void Read(Content content)
+    /// <summary>By hand: it is the first that a program does, and the JSON library takes long to get to know a class.</summary>
+    private void Read(JsonElement content)
     {
-        Add(content.Numbers);
-        Add(content.Floats);
-        Add(content.Texts);
+        Read(content, Numbers, static value => value.GetInt32());
+        Read(content, Floats, static value => value.ValueKind == JsonValueKind.String
+            ? float.Parse(value.GetString()!, CultureInfo.InvariantCulture)
+            : value.GetSingle());
+        Read(content, Texts, static value => value.GetString() ?? throw new JsonException("A text has no value."));
     }
 
-    private void Add<T>(SortedDictionary<string, T>? values) where T : notnull
+    private void Read(JsonElement content, string kind, Func<JsonElement, object> read)
     {
-        foreach (var (name, value) in values ?? [])
+        if (content.TryGetProperty(kind, out var values) && values.ValueKind != JsonValueKind.Null)
         {
-            Values[name] = value ?? throw new JsonException($"'{name}' has no value.");
+            foreach (var value in values.EnumerateObject())
+            {
+                Values[value.Name] = read(value.Value);
+            }
         }
     }
 
-    private SortedDictionary<string, T> Pick<T>()
+    private byte[] Write()
     {
-        var picked = new SortedDictionary<string, T>(StringComparer.Ordinal);
-        foreach (var (name, value) in Values)
+        using var stream = new MemoryStream();
+        using (var writer = new Utf8JsonWriter(stream, new JsonWriterOptions { Indented = true }))
+        {
+            writer.WriteStartObject();
+            Write<int>(writer, Numbers, writer.WriteNumber);
+            Write<float>(writer, Floats, (name, value) =>
+            {
+                if (float.IsFinite(value))
+                {
+                    writer.WriteNumber(name, value);
+                }
+                else
+                {
+                    writer.WriteString(name, value.ToString(CultureInfo.InvariantCulture));
+                }
+            });
+            Write<string>(writer, Texts, writer.WriteString);
+            writer.WriteEndObject();
+        }
+
+        return stream.ToArray();
+    }
+
+    private void Write<T>(Utf8JsonWriter writer, string kind, Action<string, T> write)
+    {
+        writer.WriteStartObject(kind);
+        foreach (var (name, value) in Values.OrderBy(static entry => entry.Key, StringComparer.Ordinal))
         {
             if (value is T match)
             {
-                picked.Add(name, match);
+                write(name, match);
             }
         }
 
-        return picked;
+        writer.WriteEndObject();
     }
 
     private bool TrySetAside(Exception reason)
@@ -107,7 +137,4 @@ public sealed class SettingsFile : StoredSettings
             return false;
         }
     }
-
-    private sealed record Content(
-        SortedDictionary<string, int>? Numbers, SortedDictionary<string, float>? Floats, SortedDictionary<string, string>? Texts);
 }

@@ -6,8 +6,6 @@ namespace Quorvel.Shadeforge;
 
 public sealed partial class DataService
 {
-    private const int FilesPerFrame = 4;
-
     private static List<Task<GameDataFile>>? ahead;
 
     /// <summary>Without a window nobody sees the frames between, and a bot plays them faster than a disk reads.</summary>
@@ -21,7 +19,14 @@ public sealed partial class DataService
         SceneAttachment.AttachRoutine(LoadAssetsInternal(progression, onComplete, onFailed));
 
     /// <summary>Begins to read the game data for the first loading, while the program is still busy with other things.</summary>
-    public static void ReadAhead() => ahead ??= StartReading();
+    public static void ReadAhead()
+    {
+        if (ahead is null)
+        {
+            ahead = StartReading();
+            ahead[^1].ContinueWith(static _ => SavedComponents.Prepare(), TaskScheduler.Default);
+        }
+    }
 
     /// <summary>Reads all game data before it returns.</summary>
     public static void LoadGameDataAtOnce()
@@ -54,13 +59,6 @@ public sealed partial class DataService
         ahead = null;
         for (var i = 0; i < files.Count; i++)
         {
-            // Also when all has been read, the player sees the bar fill.
-            if (!WaitsForFiles && i % FilesPerFrame == 0)
-            {
-                progression?.Invoke(i, files.Count, 0);
-                yield return null;
-            }
-
             logger.Info("Loading " + Constants.ResourceKey.DATA_FILES[i]);
             if (WaitsForFiles)
             {

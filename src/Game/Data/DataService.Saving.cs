@@ -115,7 +115,6 @@ public sealed partial class DataService
                 Capture(Contexts.sharedInstance, store);
             }
         };
-        Task.Run(SavedComponents.Prepare);
         NoticeChangesOfTheBoard();
         saving?.Stop();
         saving = SceneAttachment.AttachRoutine(KeepSaved(store));

@@ -28,12 +28,13 @@ internal static class SavedComponents
         typeof(MergeTrackerComponent), typeof(ObjectObtainedTrackerComponent), typeof(QuestComponent), typeof(UniqueIdComponent), typeof(IdComponent),
     ];
 
-    /// <summary>Gets the JSON library ready, which would cost the first save several frames.</summary>
+    /// <summary>Gets the JSON library ready, for which the player would wait at the start, and again at the first save.</summary>
     public static void Prepare()
     {
-        foreach (var type in Objects.Concat(Player).Concat(Quests))
+        foreach (var type in Player.Concat(Quests).Concat(Objects))
         {
-            JsonSerializer.Serialize(Activator.CreateInstance(type), type, DataJson.Options);
+            var text = JsonSerializer.SerializeToUtf8Bytes(Activator.CreateInstance(type), type, DataJson.Options);
+            JsonSerializer.Deserialize(text, type, DataJson.Options);
         }
     }
 }
