@@ -114,12 +114,12 @@ public static class CampBoard
     /// Moves the object to the free cell nearest to this one, where it glides; into a bubble when there is none.
     /// </summary>
     /// <returns>Whether there was a cell.</returns>
-    public static bool SetDown(GameEntity entity, Vector2Int near, IReadOnlyCollection<Vector2Int>? ignoredCells = null, bool checkMerge = false)
+    public static bool SetDown(GameEntity entity, Vector2Int near, IReadOnlyCollection<Vector2Int>? ignoredCells = null)
     {
         Lift(entity);
         if (CampGridHelper.GetPlaceableEmptyCell(near, SizeOf(entity), ignoredCells) is { } cell && TryLay(entity, cell))
         {
-            Glide(entity, Grid!.PositionOf(cell), checkMerge);
+            Glide(entity, Grid!.PositionOf(cell));
             return true;
         }
 

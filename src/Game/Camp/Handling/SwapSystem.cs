@@ -22,8 +22,7 @@ public sealed class SwapSystem(Contexts contexts)
             {
                 if (grid.Get(CampBoard.Objects, cell, out var occupant) && occupant != entity)
                 {
-                    // It may come to rest beside two of its kind.
-                    CampBoard.SetDown(occupant, cell, [.. footprint], checkMerge: true);
+                    CampBoard.SetDown(occupant, cell, [.. footprint]);
                 }
             }
         }

@@ -32,8 +32,10 @@ public sealed class MergeTests : IDisposable
             game.Add("tree_1", x, 0);
         }
 
+        var xp = Xp;
         game.Drop(game.Add("tree_1", 8, 3), count - 1, 0);
         game.Frames(40);
+        Assert.Equal(xp + (count / 3), Xp);
         Assert.Equal(result, Names());
         Assert.Equal(count > 2 ? "tree_2" : "tree_1", game.At(count - 1, 0)?.id.value);
     }
@@ -103,7 +105,7 @@ public sealed class MergeTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsPushedBesideTwoOfItsKindMerges()
+    public void WhatIsPushedAsideMergesOnlyWhenItIsTouchedAgain()
     {
         game.AddBoard(5, 1);
         game.Add("lantern_1", 0, 0);
@@ -111,7 +113,7 @@ public sealed class MergeTests : IDisposable
         game.Add("lantern_1", 3, 0);
         game.Drop(game.Add("rock", 4, 0), 3, 0);
         game.Frames(60);
-        Assert.Equal("lantern_2 rock", Names());
+        Assert.Equal("lantern_1 lantern_1 lantern_1 rock", Names());
     }
 
     /// <summary>Two drops in one frame beside the same two objects, and a third while those draw together.</summary>
