@@ -9,13 +9,14 @@ namespace Quorvel.Engine.Desktop;
 /// </summary>
 internal sealed unsafe class WindowReminder(SDL_Window* window, string title)
 {
-    private readonly List<uint> shown = [];
+    /// <summary>Beside the frames: a system that is busy may answer late.</summary>
+    private readonly List<Task<uint>> shown = [];
 
     public void Show(Reminder reminder)
     {
         SDL_SetWindowTitle(window, $"{reminder.Title} - {title}");
         SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_UNTIL_FOCUSED);
-        shown.Add(SystemNotification.Show(reminder.Title, reminder.Text));
+        shown.Add(Task.Run(() => SystemNotification.Show(reminder.Title, reminder.Text)));
     }
 
     /// <summary>The player is back.</summary>
@@ -25,7 +26,7 @@ internal sealed unsafe class WindowReminder(SDL_Window* window, string title)
         {
             SDL_SetWindowTitle(window, title);
             SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_CANCEL);
-            shown.ForEach(SystemNotification.Remove);
+            shown.ForEach(static showing => showing.ContinueWith(static done => SystemNotification.Remove(done.Result), TaskScheduler.Default));
             shown.Clear();
         }
     }
