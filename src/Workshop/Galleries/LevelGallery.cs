@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Grid;
 using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
@@ -33,7 +34,7 @@ internal static class LevelGallery
         Gallery.Add("level/wide", ShowWhole, new Vector2(1920f * 1.85f, 1080f * 1.85f), 1.3f);
         Gallery.Add("level/moods", ShowMoods, new Vector2(2000f, 1400f), .2f);
         Gallery.Add("level/crowd", ShowCrowd, new Vector2(2000f, 1000f), 1f);
-        Gallery.Add("level/winter", ShowWinter, new Vector2(1920f * 1.85f, 1080f * 1.85f), .5f);
+        Gallery.Add("level/winter", ShowWinter, afterSeconds: .5f);
         Gallery.Add("level/sign", ShowSign, new Vector2(600f, 400f));
     }
 
@@ -90,14 +91,17 @@ internal static class LevelGallery
         }
     }
 
-    /// <summary>A real level in the looks that only the console chooses.</summary>
+    /// <summary>The looks that only the console chooses.</summary>
     private static void ShowWinter(Stage stage)
     {
-        GalleryWorld.Create(stage, Vector2.Zero, 1f);
-        PlayerDefaults.Complete(Contexts.sharedInstance.player.CreateEntity());
-        var level = GameServices.Level.GetLevel(-1, 3);
         const string skin = LevelSkinTemplates.Winter;
-        new LevelBuilder(Contexts.sharedInstance).Build(level, GameServices.Level.GetLevelMap(level), skin, skin, skin);
+        GalleryWorld.Create(stage, Vector2.Zero, 1f);
+        AddBoard(plan, skin);
+        AddDrone(3, 4, skin);
+        AddGuard("standard_enemy", 1, 7, 180f, skin);
+        AddGuard("shield_enemy", 0, 9, 90f, skin);
+        AddGuard("healer_enemy", 7, 7, -90f, skin);
+        AddGuard("radio_enemy", 8, 11, 270f, skin);
     }
 
     private static void ShowSign(Stage stage)
@@ -106,23 +110,23 @@ internal static class LevelGallery
         GalleryWorld.Context.CreateEntity().AddPrefab("Prefabs/MapLevel");
     }
 
-    private static GameEntity AddDrone(int x, int y)
+    private static GameEntity AddDrone(int x, int y, string? skin = null)
     {
         PlayerDefaults.Complete(Contexts.sharedInstance.player.CreateEntity());
-        var drone = GameServices.Entity.CreatePlayer(null, new Vector2Int(x, y), 115f);
+        var drone = GameServices.Entity.CreatePlayer(skin, new Vector2Int(x, y), 115f);
         drone.ReplaceDroneShield(2f);
         return drone;
     }
 
-    private static GameEntity AddGuard(string kind, int x, int y, float angle) =>
-        GameServices.Entity.CreateEnemy(kind, new Vector3(At(x, y), 0f), null, angle, isTutorialLevel: false);
+    private static GameEntity AddGuard(string kind, int x, int y, float angle, string? skin = null) =>
+        GameServices.Entity.CreateEnemy(kind, new Vector3(At(x, y), 0f), skin, angle, isTutorialLevel: false);
 
     private static void AddFind(string id, int x, int y) =>
         GameServices.Entity.CreateDropItem(At(x, y), id).AddAnimationEndPoint(new Vector3(At(x, y), 0f));
 
     private static Vector2 At(int x, int y) => GalleryWorld.Context.levelGridEntity!.grid.grid.Presenter.GetWorldPosition(new Vector2Int(x, y));
 
-    private static void AddBoard(string[] rows)
+    private static void AddBoard(string[] rows, string? skin = null)
     {
         var size = new Vector2Int(rows[0].Length, rows.Length);
         GameServices.Entity.CreateLevelGrid(size);
@@ -131,17 +135,17 @@ internal static class LevelGallery
         {
             for (var x = -1; x <= size.X; x++)
             {
-                var isInside = x >= 0 && y >= 0 && x < size.X && y < size.Y;
-                AddCell(new Vector2Int(x, y), isInside ? rows[size.Y - 1 - y][x] : '#', isInside);
+                AddCell(rows, new Vector2Int(x, y), skin);
             }
         }
     }
 
-    private static void AddCell(Vector2Int cell, char sign, bool isInside)
+    private static void AddCell(string[] rows, Vector2Int cell, string? skin)
     {
+        var (sign, isInside) = (SignAt(rows, cell), GridHelper.IsInBounds(new Vector2Int(rows[0].Length, rows.Length), cell));
         if (isInside)
         {
-            GameServices.Entity.CreateLevelTile((sign == ':' ? "floor_slate_" : "floor_") + (1 + ((cell.X + cell.Y) & 1)), cell, null);
+            GameServices.Entity.CreateLevelTile((sign == ':' ? "floor_slate_" : "floor_") + (1 + ((cell.X + cell.Y) & 1)), cell, skin);
         }
 
         var block = sign switch
@@ -150,7 +154,12 @@ internal static class LevelGallery
         };
         if (block is not null)
         {
-            GameServices.Entity.CreateLevelObstacle(block, cell, null, isInside);
+            GameServices.Entity.CreateLevelObstacle(block, cell, skin, isInside)
+                .AddLevelTile(Array.ConvertAll(LevelBuilder.Around, step => SignAt(rows, cell + step) == sign));
         }
     }
+
+    /// <summary>Around the plan there is wall.</summary>
+    private static char SignAt(string[] rows, Vector2Int cell) =>
+        GridHelper.IsInBounds(new Vector2Int(rows[0].Length, rows.Length), cell) ? rows[rows.Length - 1 - cell.Y][cell.X] : '#';
 }

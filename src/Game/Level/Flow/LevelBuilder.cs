@@ -11,11 +11,11 @@ public sealed class LevelBuilder(Contexts contexts)
     /// <summary>Every set of looks has it: the border of each level is made of it.</summary>
     public const string BorderId = "Box1";
 
+    /// <summary>Left, then clockwise.</summary>
+    public static readonly Vector2Int[] Around = [new(-1, 0), new(-1, 1), new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1)];
+
     /// <summary>So much more ground than the level has, for the border and a little beyond.</summary>
     private const int BackgroundMargin = 3;
-
-    /// <summary>Left, then clockwise.</summary>
-    private static readonly Vector2Int[] around = [new(-1, 0), new(-1, 1), new(0, 1), new(1, 1), new(1, 0), new(1, -1), new(0, -1), new(-1, -1)];
 
     private readonly GameContext gameContext = contexts.game;
     private readonly QuestContext questContext = contexts.quest;
@@ -100,7 +100,7 @@ public sealed class LevelBuilder(Contexts contexts)
                 if (!string.IsNullOrEmpty(obstacle))
                 {
                     entityService.CreateLevelObstacle(obstacle, cell, tileset, true)
-                        .AddLevelTile(Array.ConvertAll(around, step => GoesOn(map, obstacle, cell + step)));
+                        .AddLevelTile(Array.ConvertAll(Around, step => GoesOn(map, obstacle, cell + step)));
                 }
 
                 nodes[x, y] = new Node(string.IsNullOrEmpty(obstacle), gridEntity.grid.grid.PositionOf(cell), x, y, 0);
