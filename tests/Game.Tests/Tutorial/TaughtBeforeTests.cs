@@ -11,7 +11,7 @@ public sealed class TaughtBeforeTests
     [InlineData("tree_2", "", "game_start")]
     [InlineData("tree_2 minion_1", "tutorial_level", "game_start GameStart_1 InGame BasicGameplayVideo FirstLootOpen DailyQuests_2")]
     [InlineData(
-        "tree_2 minion_1 press juice_bottle",
+        "tree_2 minion_1 juice_bottle",
         "tutorial_level mission_4",
         "game_start GameStart_1 InGame BasicGameplayVideo FirstLootOpen DailyQuests_2 Harvestor_Discovery OGeneratorsVideo MossVideo PGeneratorsVideo Armored_1")]
     public void WhatAPlayerHasDoneNeedsNoLesson(string found, string levels, string taught)

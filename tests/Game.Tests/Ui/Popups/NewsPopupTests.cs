@@ -138,8 +138,8 @@ public sealed class NewsPopupTests : IDisposable
     public void ANewLandIsSeenAndThenTellsWhatItBrings()
     {
         GameServices.Wallet.SetCurrency("gem", 0);
-        game.Camp.Context.GetEntityWithLockedLand(1)!.isUnlockable = true;
-        game.Open(() => NewAreaUnlockedPopup.Queue(game.Camp.Context.GetEntityWithLockedLand(1)!));
+        game.Camp.Context.GetEntityWithLockedLand(2)!.isUnlockable = true;
+        game.Open(() => NewAreaUnlockedPopup.Queue(game.Camp.Context.GetEntityWithLockedLand(2)!));
         game.Camp.Frames(90);
         var home = game.Camp.Context.cameraEntity!.position.value;
         game.Press(NewAreaUnlockedPopup.Id, "SHOW");
@@ -156,5 +156,20 @@ public sealed class NewsPopupTests : IDisposable
         game.Camp.Frames(2);
         Assert.True(game.Ui.IsActive(NewDiscoveryPopup.Id));
         Assert.Equal(home, game.Camp.Context.cameraEntity!.position.value);
+    }
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void TheSecondLandAsksForAnOpinion(int opened, bool isAsked)
+    {
+        game.Player.unlockedLands.indices.AddRange(Enumerable.Range(10, opened));
+        var land = game.Camp.Context.GetEntityWithLockedLand(2)!;
+        land.isUnlockable = true;
+        game.Open(() => NewAreaUnlockedPopup.Queue(land));
+        game.Camp.Frames(90);
+        game.Press(NewAreaUnlockedPopup.Id, "SHOW");
+        game.Camp.Frames(400);
+        Assert.Equal(isAsked, game.Ui.IsActive(RateUsPopup.Id));
     }
 }
