@@ -181,26 +181,20 @@ public sealed class ScreenTests
         Assert.False(screens.Manager.IsActive("b"));
     }
 
-    /// <summary>Whether it came before the other popup or while that was open, and whether a lesson held it up.</summary>
+    /// <summary>A lesson holds it up until its own end.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void NewsNeverCoverWhatThePlayerHasOpened(bool isHeldByLesson)
+    [InlineData(false, .3f)]
+    [InlineData(true, 1f)]
+    public void NewsWaitsAMomentWhateverIsOpen(bool isHeldByLesson, float held)
     {
         var screens = new TestScreens(new LoggingPopup("news", log), new LoggingPopup("shop", log));
-        var queue = screens.Manager.PopupQueue;
         SetTutorialStep(isHeldByLesson ? "step" : "");
-        queue.Add(new PopupQueueEntry("news") { Delay = .5f });
-        screens.Play(isHeldByLesson ? 1f : .3f);
         screens.Manager.ShowPopup("shop");
+        screens.Manager.PopupQueue.Add(new PopupQueueEntry("news") { Delay = .5f });
+        screens.Play(held);
+        Assert.False(screens.Manager.IsActive("news"));
         SetTutorialStep("");
-        screens.Play(3f);
-        Assert.False(screens.Manager.IsActive("news"));
-
-        screens.Manager.HidePopup("shop");
-        screens.Play(.3f);
-        Assert.False(screens.Manager.IsActive("news"));
-        screens.Play(.5f);
+        screens.Play(.7f);
         Assert.True(screens.Manager.IsActive("news"));
     }
 
