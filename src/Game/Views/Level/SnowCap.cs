@@ -13,23 +13,24 @@ internal static class SnowCap
     /// <summary>Over the blocks, and the rims over all of the cover.</summary>
     private const int CoverOrder = 2;
     private const int RimOrder = 3;
+    private const int CornerOrder = 4;
 
     public static void AddTo(SceneNode block)
     {
         var cap = new SceneNode("Snow") { Parent = block, Position = new Vector3(0f, Height, 0f) };
         Add(cap, "snow", 0f, CoverOrder).Active = true;
 
-        // Rims are drawn for the left side, corners for the upper left one.
+        // Rims are drawn for the left side, corners for the upper left one. In front the snow hangs over, and needs none.
         block.Add(new AdjacentTile
         {
             Left = Add(cap, "snow_edge", 0f),
             Top = Add(cap, "snow_edge", -90f),
             Right = Add(cap, "snow_edge", 180f),
             Bottom = Add(cap, "snow_front", 0f),
-            TopLeftIn = Add(cap, "snow_corner", 0f),
-            TopRightIn = Add(cap, "snow_corner", -90f),
-            BottomRightIn = Add(cap, "snow_corner", 180f),
-            BottomLeftIn = Add(cap, "snow_corner", 90f),
+            TopLeftIn = Add(cap, "snow_corner", 0f, CornerOrder),
+            TopRightIn = Add(cap, "snow_corner", -90f, CornerOrder),
+            BottomRightIn = new SceneNode("FrontRight") { Parent = cap },
+            BottomLeftIn = new SceneNode("FrontLeft") { Parent = cap },
             TopLeftOut = Add(cap, "snow_notch", 0f),
             TopRightOut = Add(cap, "snow_notch", -90f),
             BottomRightOut = Add(cap, "snow_notch", 180f),
