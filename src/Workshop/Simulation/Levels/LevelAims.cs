@@ -22,6 +22,7 @@ internal sealed class LevelAims(LevelSight sight, LevelRisk risk, LevelFinger fi
     private const float HideDistance = 5;
     private const float GuardReach = 1.4f;
     private const int Places = 60;
+    private const float Step = .5f;
 
     private readonly GameContext game = LevelArena.Context;
     private readonly Group<QuestEntity> keyGoals = Contexts.sharedInstance.quest.GetGroup(QuestMatcher.KeyTracker);
@@ -52,20 +53,40 @@ internal sealed class LevelAims(LevelSight sight, LevelRisk risk, LevelFinger fi
     /// <summary>Null when it is nowhere better than here.</summary>
     public Vector2? FindShelter()
     {
-        var (best, least) = ((Vector2?)null, float.MaxValue);
+        var (best, least) = ((Vector2?)null, ShelterCost([Place]));
         for (var i = 0; i < Places; i++)
         {
             var place = RandomPlace();
             if (Vector2.Distance(place, Place) <= HideDistance && finger.CanTap(place)
                 && !sight.Guards.Any(guard => Vector2.Distance(guard.Place, place) < GuardReach)
                 && FindPath(place, isGuard: false) is { Count: > 0 } path
-                && Cost(path, risk.Exposure(path, Drone.Speed(), isStaying: true)) is var cost && cost < least)
+                && ShelterCost(path) is var cost && cost < least)
             {
                 (best, least) = (place, cost);
             }
         }
 
         return best;
+    }
+
+    /// <summary>
+    /// As far along the way as the finger gets and the flight there is worth it. A tapped guard is flown to round the light, but a
+    /// tapped place the shortest way.
+    /// </summary>
+    public Vector2? FindStep(List<Vector2> path, float accepted, bool isGuard, float hop)
+    {
+        var length = LevelRisk.Length(path);
+        for (var way = MathF.Min(length, hop * Drone.Speed()); way > 0; way -= Step)
+        {
+            var place = LevelRisk.PointAt(path, way);
+            if (finger.CanTap(place) && ((isGuard && way == length)
+                || (FindPath(place, isGuard: false) is { Count: > 0 } straight && risk.Exposure(straight, Drone.Speed(), isStaying: way < length) <= accepted)))
+            {
+                return place;
+            }
+        }
+
+        return null;
     }
 
     /// <summary>A way beyond the screen, to where the nearest mark at its edge points if there is one. Any way when none is safe.</summary>
@@ -91,6 +112,8 @@ internal sealed class LevelAims(LevelSight sight, LevelRisk risk, LevelFinger fi
     private float Weigh(GameEntity thing, List<Vector2> path, float accepted) =>
         risk.Exposure(path, Drone.Speed(), isStaying: !thing.hasEnemy) is var exposure && thing.isShield && exposure > MathF.Min(accepted, ShieldNerve)
             ? Hopeless : exposure;
+
+    private float ShelterCost(List<Vector2> path) => Cost(path, risk.Exposure(path, Drone.Speed(), isStaying: true));
 
     private static float Cost(List<Vector2> path, float exposure) => (LevelRisk.Length(path) / LevelArena.Context.playerEntity!.Speed()) + (exposure * RiskWeight);
 

@@ -41,16 +41,4 @@ internal sealed class LevelFinger(Stage stage, LevelSight sight)
         stage.Pointers.Press(Id, pressed.Value);
         return true;
     }
-
-    /// <summary>Taps as far along the way as it gets.</summary>
-    public bool TapAlong(List<Vector2> path)
-    {
-        var length = LevelRisk.Length(path);
-        while (length > 0 && !CanTap(LevelRisk.PointAt(path, length)))
-        {
-            length -= .25f;
-        }
-
-        return Tap(LevelRisk.PointAt(path, length));
-    }
 }

@@ -22,8 +22,7 @@ internal sealed class LevelPlayer
     private const float Patience = 40;
     private const float Boldness = .02f;
 
-    /// <summary>Seconds ahead, and in sight, that make somebody turn back.</summary>
-    private const float NextMoment = .8f;
+    /// <summary>Seconds in sight that make somebody turn back.</summary>
     private const float SecondThoughts = .15f;
 
     private readonly GameContext game = LevelArena.Context;
@@ -143,7 +142,7 @@ internal sealed class LevelPlayer
         }
 
         List<Vector2> rest = [Place, .. points.Skip(Math.Max(Drone.pathInfo.targetPoint, 1))];
-        if (risk.Exposure(rest, Drone.Speed(), isStaying: false, NextMoment) > MathF.Max(Accepted, resolve) + SecondThoughts)
+        if (risk.Exposure(rest, Drone.Speed(), isStaying: false, habits.Watch) > MathF.Max(Accepted, resolve) + SecondThoughts)
         {
             Hide("turns back");
         }
@@ -152,7 +151,7 @@ internal sealed class LevelPlayer
     private void Go(LevelAim? aim)
     {
         var path = aim is null ? aims.FindUnseen(Accepted) : aim.Path;
-        if (path is { Count: > 0 } && finger.TapAlong(path))
+        if (path is { Count: > 0 } && aims.FindStep(path, Accepted, aim is { Thing.hasEnemy: true }, habits.Hop) is { } place && finger.Tap(place))
         {
             resolve = Accepted;
             Decided?.Invoke(aim is null ? "looks round" : aim.Thing.hasEnemy ? "goes for a guard" : aim.Thing.isKey ? "fetches a key" : "fetches a find");
