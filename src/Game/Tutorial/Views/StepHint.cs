@@ -98,7 +98,9 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
         var height = Stage.Display.Height;
         var target = place is not null ? (place.Area.Min.Y + place.Area.Max.Y) / 2f
             : gesture is { HasTarget: true } ? (gesture.Points.Start.Y + gesture.Points.End.Y) / 2f : height;
-        var wanted = !IsInLevel && target < height * .5f ? new Vector2(1f, -TopOfPaper()) : new Vector2(0f, BottomOfPaper());
+        var top = TopOfPaper();
+        var below = height - ((top + paper.Height + Margin) * Stage.Display.Scale);
+        var wanted = !IsInLevel && target < MathF.Min(height * .5f, below) ? new Vector2(1f, -top) : new Vector2(0f, BottomOfPaper());
         paperGroup.Alpha += (Vector2.Distance(wanted, paperPlace) < FreePlay ? FadeSpeed : -FadeSpeed) * Stage.Clock.RealDeltaTime;
         if (paperGroup.Alpha <= 0f)
         {
