@@ -40,23 +40,16 @@ public sealed class CampTextTests : IDisposable
         Assert.Contains(text, Texts);
     }
 
-    [Theory]
-    [InlineData(true, "All minions are asleep!")]
-    [InlineData(false, "All minions are busy!")]
-    public void WhoCallsInVainHearsWhy(bool isAsleep, string text)
+    [Fact]
+    public void WhoCallsInVainHearsWhy()
     {
         var minion = GameServices.Entity.CreateCampObject("minion_1", Vector2.Zero);
         var bush = GameServices.Entity.CreateCampObject("bush", Vector2.Zero);
         minion.isAvailable = false;
-        if (isAsleep)
-        {
-            minion.AddSleeping("");
-        }
-
         game.Camp.Frame();
         bush.isDoubleTapped = true;
         game.Camp.Frames(2);
-        Assert.Contains(text, Texts);
+        Assert.Contains("All minions are busy!", Texts);
     }
 
     [Fact]

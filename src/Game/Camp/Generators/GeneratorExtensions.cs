@@ -9,10 +9,6 @@ public static class GeneratorExtensions
         !entity.hasGenerating
         && entity.generator.actionStorage.Count < ConfigManager.GetConfigEntity(entity)!.generatorConfig.actionCapacity;
 
-    /// <summary>Whether it stands idle and all that it wants to be fed with is there.</summary>
-    public static bool CanBeFed(this GameEntity entity) => entity is { generator.requirements: { Count: > 0 } wanted }
-        && entity.CanGenerate() && wanted.All(food => entity.CountFood(food.Key) >= food.Value);
-
     /// <summary>Announces what was changed in place.</summary>
     public static void ReplaceGenerator(this GameEntity entity)
     {

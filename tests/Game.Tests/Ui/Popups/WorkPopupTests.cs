@@ -38,23 +38,6 @@ public sealed class WorkPopupTests : IDisposable
         Assert.False(game.Ui.IsActive(FinishGeneratorPopup.Id));
     }
 
-    [Theory]
-    [InlineData(1, false)]
-    [InlineData(2, true)]
-    public void ATapOnAMachineAsksWhetherItMayBeginWhenItCan(int bunches, bool isAsked)
-    {
-        var press = Add("press");
-        for (var i = 0; i < bunches; i++)
-        {
-            Add("fruit_2");
-        }
-
-        game.Camp.Frames(2);
-        press.isTapped = true;
-        game.Camp.Frames(30);
-        Assert.Equal(isAsked, game.Ui.IsActive(GeneratorPopup.Id));
-    }
-
     [Fact]
     public void WhoCannotPayIsLedToTheGems()
     {

@@ -10,8 +10,6 @@ public sealed class DoubleTapToHarvestSystem(Contexts contexts)
 {
     private readonly Group<GameEntity> free = contexts.game.GetGroup(Minions.Free);
 
-    private readonly Group<GameEntity> crew = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvester).NoneOf(GameMatcher.DeadObject));
-
     private readonly Group<GameEntity> assigned = contexts.game.GetGroup(GameMatcher.AssignedHarvester);
 
     protected override bool Filter(GameEntity entity) =>
@@ -41,26 +39,8 @@ public sealed class DoubleTapToHarvestSystem(Contexts contexts)
 
         if (!isAnyFree)
         {
-            HarvestTexts.Show(entity, WhyNobody());
+            HarvestTexts.Show(entity, "All minions are busy!");
         }
-    }
-
-    private string WhyNobody()
-    {
-        if (crew.Count == 0)
-        {
-            return "You need a mole. Eggs hatch them.";
-        }
-
-        foreach (var minion in crew)
-        {
-            if (minion is { hasSleeping: false, hasGoToHome: false })
-            {
-                return "All minions are busy!";
-            }
-        }
-
-        return "All minions are asleep!";
     }
 
     /// <summary>A minion that has chosen its work by itself sets out in the next frame only.</summary>
