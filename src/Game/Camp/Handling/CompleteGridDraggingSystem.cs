@@ -36,12 +36,10 @@ public sealed class CompleteGridDraggingSystem(Contexts contexts)
             else if (DropRules.CanBePlaced(grid, entity, cell))
             {
                 entity.ReplacePlace(cell, true);
-                AppServices.Audio.PlayEffect(Constants.Audio.Clip.OBJECT_PLACED, 1f, 1f);
             }
             else
             {
                 entity.ReplacePlace(entity.gridElement.position, false);
-                AppServices.Audio.PlayEffect("collapsed", .6f, 1f);
             }
 
             entity.isPutDown = false;

@@ -14,8 +14,6 @@ public static class Minions
     internal static readonly Matcher<GameEntity> Free = GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Available)
         .NoneOf(GameMatcher.HarvestTarget, GameMatcher.GoToPoint, GameMatcher.Sleeping, GameMatcher.Carrying);
 
-    private static int orders;
-
     /// <summary>Whether one has nothing to do and strength left.</summary>
     public static bool IsAnyFree()
     {
@@ -54,18 +52,8 @@ public static class Minions
         minion.isAvailable = true;
     }
 
-    /// <summary>The minion has understood. Only every second order gets an answer in words.</summary>
-    public static void Confirm()
-    {
-        if (orders++ % 2 == 0)
-        {
-            AppServices.Audio.PlayRandomEffectFromGroup(Constants.Audio.Group.MINION_CONFIRM, 1, 1);
-        }
-        else
-        {
-            AppServices.Audio.PlayEffect("tap", 1f, 1f);
-        }
-    }
+    /// <summary>The minion has understood.</summary>
+    public static void Confirm() => AppServices.Audio.PlayRandomEffectFromGroup(Constants.Audio.Group.MINION_CONFIRM, 1, 1);
 
     /// <summary>Lets the minion walk towards the target and stop so far before it; it is no longer free.</summary>
     public static void Send(GameEntity minion, GameEntity target, float stopDistance = 0)

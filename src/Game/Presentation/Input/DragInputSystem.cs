@@ -105,10 +105,6 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
             }
         }
 
-        // What belongs on the board sounds when it's known whether it may stay there.
-        if (!entity.hasGridElement)
-        {
-            AppServices.Audio.PlayEffect(Constants.Audio.Clip.OBJECT_PLACED, 1f, 1f);
-        }
+        AppServices.Audio.PlayEffect(Constants.Audio.Clip.OBJECT_PLACED, 1f, 1f);
     }
 }
