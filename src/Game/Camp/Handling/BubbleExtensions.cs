@@ -5,14 +5,10 @@ namespace Quorvel.Shadeforge;
 /// <summary>Puts objects into bubbles, where they wait for room on the board.</summary>
 public static class BubbleExtensions
 {
-    /// <summary>So that no bubble hides another.</summary>
-    private const float Scatter = .8f;
-
     /// <summary>Returns the bubble: the given one, or a new one where the object is.</summary>
     public static GameEntity AddToBubble(this GameEntity entity, GameEntity? bubble)
     {
-        var position = entity.position.value;
-        bubble ??= GameServices.Entity.CreateCampObject("bubble", position.Flat() + (RandomSource.Shared.PointInCircle() * Scatter));
+        bubble ??= GameServices.Entity.CreateCampObject("bubble", entity.position.value.Flat());
         entity.AddBubbled(bubble.uniqueId.id);
         var objectUids = bubble.hasBubble ? bubble.bubble.objectUids : [];
         objectUids.Add(entity.uniqueId.id);
