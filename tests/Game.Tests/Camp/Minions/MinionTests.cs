@@ -257,9 +257,11 @@ public sealed class MinionTests : IDisposable
         Assert.True(sleepers[1].isAvailable);
     }
 
-    /// <summary>Living ground that was under fog.</summary>
-    [Fact]
-    public void MinionsStrollIntoANewLand()
+    /// <summary>Living ground that was under fog, and a dead tile at its end.</summary>
+    [Theory]
+    [InlineData(false, 0, 3)]
+    [InlineData(true, 8, 25)]
+    public void MinionsStrollIntoANewLandOnceSomethingIsHealedThere(bool isHealed, float nearest, float farthest)
     {
         game.AddBoard(12, 1);
         for (var x = 1; x < 12; x++)
@@ -267,6 +269,8 @@ public sealed class MinionTests : IDisposable
             game.Tile(new Vector2Int(x, 0)).AddLockedTile(1);
         }
 
+        var end = game.Tile(new Vector2Int(11, 0));
+        end.AddDeadTile(1, 1);
         var minion = GameServices.Entity.CreateCampObject("napper", Vector2.Zero);
         game.Frame();
         foreach (var tile in game.Context.GetEntitiesWithLockedTile(1))
@@ -274,14 +278,19 @@ public sealed class MinionTests : IDisposable
             tile.RemoveLockedTile();
         }
 
-        var farthest = 0f;
+        if (isHealed)
+        {
+            end.RemoveDeadTile();
+        }
+
+        var reached = 0f;
         for (var frame = 0; frame < 2000; frame++)
         {
             game.Frame(.1f);
-            farthest = Math.Max(farthest, minion.position.value.X);
+            reached = Math.Max(reached, minion.position.value.X);
         }
 
-        Assert.InRange(farthest, 8, 25);
+        Assert.InRange(reached, nearest, farthest);
     }
 
     /// <summary>Columns of ground, each with the number of its upper rows that are missing; the minion goes from the first to the last.</summary>

@@ -16,7 +16,10 @@ public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem
 
     private readonly Group<GameEntity> wandering = contexts.game.GetGroup(GameMatcher.Wandering);
     private readonly Group<GameEntity> livingTiles = contexts.game.GetGroup(livingTileMatcher);
-    private readonly Collector<GameEntity> newLivingTiles = contexts.game.CreateCollector(livingTileMatcher.Added());
+
+    /// <summary>Land without fog alone is no reason to go there; something must have been healed.</summary>
+    private readonly Collector<GameEntity> newLivingTiles =
+        contexts.game.CreateCollector(GameMatcher.AllOf(GameMatcher.Tile).NoneOf(GameMatcher.DeadTile).Added());
 
     private Vector2 min;
     private Vector2 max;
