@@ -48,6 +48,7 @@ public sealed class PlayerLevelSystem(Contexts contexts)
     {
         GameServices.Wallet.AddCurrency(Points, points);
         AnalyticsUtils.SendEconEarnEvent(Points, "level_up", points, null);
+        FloatingImageManager.Instance.Fly("upoint", "drone_button", Stage.Current.Display.Size / 2, points, scaleDown: true);
         LevelUpPopup.Queue(level, points);
         TutorialEvents.OnLevelUp.Dispatch(new Dictionary<string, object> { ["level"] = level });
     }

@@ -35,10 +35,6 @@ public sealed class LevelUpPopup() : GamePopup<LevelUpPopupProperties>(Id)
         level.Text = reached.ToString(CultureInfo.InvariantCulture);
         description.Text = $"Level {reached}!\n+{points}{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.UPGRADE_POINT)}";
     }
-
-    /// <summary>Before that nobody would see them, behind the popup.</summary>
-    protected override void OnAfterDisappear() =>
-        FloatingImageManager.Instance.Fly("upoint", "drone_button", Stage.Display.Size / 2, Properties?.upgradePoints ?? 0, scaleDown: true);
 }
 
 /// <summary>What "level_up_popup" tells the player.</summary>
