@@ -132,6 +132,12 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
     }
 
     private static void CheckServerTime() => GameServices.TimeService.CheckServerTime(
-        _ => logger.Info("Check server time success (OnApplicationPause)"),
-        _ => logger.Info("Check server time fail  (OnApplicationPause)"));
+        _ => OnServerTimeChecked("success"),
+        _ => OnServerTimeChecked("fail "));
+
+    private static void OnServerTimeChecked(string result)
+    {
+        VIPBoostSystem.UpdateConnection();
+        logger.Info($"Check server time {result} (OnApplicationPause)");
+    }
 }

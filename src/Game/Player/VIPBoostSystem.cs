@@ -4,13 +4,18 @@ using Quorvel.Framework.Logger;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Ends the VIP boost when its time is up, by a clock that the player cannot move.</summary>
-public sealed class VIPBoostSystem(Contexts contexts) : IExecuteSystem
+public sealed class VIPBoostSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem
 {
     private const long SecondsPerDay = 86400;
 
     private static readonly LogWriter logger = QVLogger.GetLogWriter(typeof(VIPBoostSystem));
 
+    private static bool isConnected;
+
     private readonly PlayerContext playerContext = contexts.player;
+
+    /// <summary>Call it when the server was asked for the time: without an answer no boost ends.</summary>
+    public static void UpdateConnection() => isConnected = GameServices.TimeService.IsConnected;
 
     /// <summary>Starts the boost; one that still runs becomes longer.</summary>
     public static void PurchaseVipBoost()
@@ -24,11 +29,12 @@ public sealed class VIPBoostSystem(Contexts contexts) : IExecuteSystem
         logger.Info($"serverTime :{now} boosTime :{days * SecondsPerDay}  day {days}");
     }
 
+    public void Initialize() => UpdateConnection();
+
     public void Execute()
     {
-        if (playerContext.playerDataEntity is { hasVIPBoost: true } player
-            && GameServices.TimeService is { IsConnected: true } time
-            && time.GetServerTime() >= player.vIPBoost.expireDate)
+        if (isConnected && playerContext.playerDataEntity is { hasVIPBoost: true } player
+            && GameServices.TimeService.GetServerTime() >= player.vIPBoost.expireDate)
         {
             player.RemoveVIPBoost();
         }

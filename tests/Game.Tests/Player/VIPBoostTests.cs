@@ -22,6 +22,7 @@ public sealed class VIPBoostTests
             player.AddVIPBoost(now + (days * Day));
         }
 
+        system.Initialize();
         system.Execute();
         VIPBoostSystem.PurchaseVipBoost();
         Assert.InRange(player.vIPBoost.expireDate - now, result * Day, (result * Day) + 5);
@@ -30,6 +31,7 @@ public sealed class VIPBoostTests
         system.Execute();
         Assert.True(player.hasVIPBoost);
         GameServices.TimeService.IsConnected = true;
+        VIPBoostSystem.UpdateConnection();
         system.Execute();
         Assert.False(player.hasVIPBoost);
     }
