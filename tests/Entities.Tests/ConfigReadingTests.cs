@@ -40,7 +40,7 @@ public class ConfigReadingTests
     public void General_variables_are_read_by_their_keys()
     {
         var data = Read<GeneralVariablesConfig>(
-            """{"keys":["vipBoostDay","tutorial_moss_enable_groupId","tutorialFirstQuestId","mossGenerationTimeMin"],"values":[7,"moss","lost",2.5]}""").data;
+            """{"keys":["vipBoostDay","tutorial_moss_enable_groupId","tutorialFirstQuestId","mossGenerationTimeMin"],"values":[7,"moss","lost",2.5,"too many"]}""").data;
         Assert.Equal(
             (7, "moss", null, 2.5f), (data.vipBoostDay, data.tutorialMossEnableGroupId, data.tutorialFirstQuestId, data.mossGenerationTimeMin));
     }

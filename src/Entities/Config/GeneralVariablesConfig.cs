@@ -6,7 +6,7 @@ using Quorvel.Engine.Json;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>The numbers and names by which the game can be tuned, given in the data as two arrays of equal length.</summary>
+/// <summary>The numbers and names by which the game can be tuned, given in the data as two arrays.</summary>
 [Config(13), Unique]
 public sealed class GeneralVariablesConfig : IComponent, IJsonOnDeserialized
 {
@@ -24,15 +24,15 @@ public sealed class GeneralVariablesConfig : IComponent, IJsonOnDeserialized
 
     void IJsonOnDeserialized.OnDeserialized()
     {
-        if (keys?.Length != values?.Length)
+        if (keys is null || values is null || keys.Length > values.Length)
         {
             throw new JsonException($"there are {keys?.Length ?? 0} keys and {values?.Length ?? 0} values");
         }
 
         var members = new JsonObject();
-        for (var i = 0; i < keys!.Length; i++)
+        for (var i = 0; i < keys.Length; i++)
         {
-            members.Add(keys[i], JsonSerializer.SerializeToNode(values![i]));
+            members.Add(keys[i], JsonSerializer.SerializeToNode(values[i]));
         }
 
         data = members.Deserialize<Data>(DataJson.Options)!;
