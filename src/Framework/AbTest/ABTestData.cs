@@ -22,7 +22,16 @@ public sealed record ABTestInstanceData
 
     /// <summary>Names what the application does for this test.</summary>
     [JsonPropertyName("testSlug")] public string? TestSlug { get; init; }
+
+    [JsonIgnore] public string? VariandDataAsStr => VariantData?.ToJsonString();
+    [JsonIgnore] public Dictionary<string, JsonNode?>? VariandDataAsDict => VariantData?.ToDictionary();
 }
+
+/// <summary>What the server noted about the player and a test.</summary>
+public sealed record ABTestAnswer(
+    [property: JsonPropertyName("status")] string? ResponseStatus,
+    [property: JsonPropertyName("testKey")] string? TestKey,
+    [property: JsonPropertyName("testInstanceStatus")] string? TestInstanceStatus);
 
 /// <summary>A test that the player has left.</summary>
 public sealed record ABTestInstanceHistoryData(

@@ -68,25 +68,29 @@ public sealed partial class ABTestService
     {
         logger.Info("Finishing AB Test flow with success");
         ShowInAnalytics();
+        SetLoaded();
         handlers.OnRegisterSuccess?.Invoke(current!);
         EventDispatcher.DispatchEvent("ab-register-test-success", new Dictionary<string, object> { ["testInstanceData"] = current! });
-        Finish();
+        TellCompleted();
     }
 
     private void FinishWithError(int code, string message)
     {
         logger.Info($"Finishing AB Test flow with error {code}: {message}");
+        SetLoaded();
         handlers.OnRegisterError?.Invoke(code, message);
         EventDispatcher.DispatchEvent("ab-register-test-error", new Dictionary<string, object> { ["errorCode"] = code, ["errorMessage"] = message });
-        Finish();
+        TellCompleted();
     }
 
     private void FinishWithExit(ABTestInstanceData left)
     {
+        logger.Info("Finishing AB Test flow with exit test");
+        SetLoaded();
         testImplMap.GetValueOrDefault(left.TestSlug ?? "")?.ExitTestHandler(left.TestKey!, left.TestSlug!);
         handlers.OnExitTest?.Invoke(left.TestKey!);
         EventDispatcher.DispatchEvent("ab-exit-test", new Dictionary<string, object> { ["testInstance"] = left });
-        Finish();
+        TellCompleted();
     }
 
     private void Finish()
@@ -96,7 +100,16 @@ public sealed partial class ABTestService
             return;
         }
 
-        (IsABTestLoading, IsABTestLoaded) = (false, true);
+        logger.Info("Finishing AB Test flow with silently");
+        SetLoaded();
+        TellCompleted();
+    }
+
+    /// <summary>Whoever hears of the end finds it done.</summary>
+    private void SetLoaded() => (IsABTestLoading, IsABTestLoaded) = (false, true);
+
+    private void TellCompleted()
+    {
         handlers.OnBootFlowCompleted?.Invoke();
         EventDispatcher.DispatchEvent("ab-test-boot-flow-completed");
     }

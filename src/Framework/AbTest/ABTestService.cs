@@ -126,7 +126,7 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
             return (NO_CLIENT_TEST_INSTANCE_IMPL, "CLIENT_FORCED_TO_REJECT");
         }
 
-        if (ABTestServiceContextDef.Policy == EnumTestImplPolicy.STRICT && !testImplMap.ContainsKey(offer.TestSlug ?? ""))
+        if (ABTestServiceContextDef.Policy == EnumTestImplPolicy.STRICT && (string.IsNullOrEmpty(offer.TestSlug) || !testImplMap.ContainsKey(offer.TestSlug)))
         {
             return (NO_CLIENT_TEST_INSTANCE_IMPL, "NO_CLIENT_TEST_INSTANCE_IMPL");
         }
@@ -157,14 +157,15 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
     /// <summary>Only the server's word makes the player part of the test.</summary>
     private void AskToAccept() => adapter.NotifyStatus(current!.TestKey!, TestInstanceStatus.ACCEPTED, null, (answer, _) =>
     {
-        if (answer?.TestInstanceStatus != TestInstanceStatus.ACCEPTED || answer.TestKey != current?.TestKey)
+        // The game may have left the test meanwhile.
+        if (current == null || answer != new ABTestAnswer("ok", current.TestKey, TestInstanceStatus.ACCEPTED))
         {
             Finish();
             return;
         }
 
-        SetCurrent(current! with { TestInstanceStatus = TestInstanceStatus.ACCEPTED });
-        testImplMap.GetValueOrDefault(current!.TestSlug ?? "")?.RegisterSuccessHandler(current);
+        SetCurrent(current with { TestInstanceStatus = TestInstanceStatus.ACCEPTED });
+        testImplMap.GetValueOrDefault(current.TestSlug ?? "")?.RegisterSuccessHandler(current);
         FinishWithSuccess();
     });
 

@@ -5,6 +5,7 @@ internal sealed class ABTestServiceContextDef : ISubContextDef
 {
     public const string NAME = "ctx/abservice";
     public const string SDK_VERSION = "2.6.0";
+    private const string VERSION_KEY = "SDKVersion";
 
     public static bool IsDisabled => Get("forcedisable", false);
     public static long SecondsBetweenCalls => Get("registertestcalltimelimit", 43200L);
@@ -12,20 +13,18 @@ internal sealed class ABTestServiceContextDef : ISubContextDef
     public static List<ITestImpl> Implementations => Get<List<ITestImpl>>("testimplementations", []);
     public static float Timeout => Get("abservicetimeoutvalue", 15f);
 
-    public void Init() => ContextBuilder.Create().BeginContext(NAME).PutData("SDKVersion", SDK_VERSION);
+    public void Init() => ContextBuilder.Create().BeginContext(NAME).PutData(VERSION_KEY, SDK_VERSION);
 
     public bool Validate(out string reason)
     {
-        var invalid = new[]
-        {
-            Is<long>("registertestcalltimelimit"), Is<bool>("forcedisable"), Is<List<ITestImpl>>("testimplementations"),
-        }.OfType<string>().ToList();
-        reason = invalid.Count == 0 ? "" : $"Problem on context parameters : [{NAME}]: Invalid:{string.Join(",Invalid:", invalid)},";
-        return invalid.Count == 0;
+        var faults = string.Concat(
+            Get(VERSION_KEY, "").Length == 0 ? $"Missing:{VERSION_KEY}," : "",
+            Check<long>("registertestcalltimelimit"), Check<bool>("forcedisable"), Check<List<ITestImpl>>("testimplementations"));
+        reason = faults.Length == 0 ? "" : $"Problem on context parameters : [{NAME}]: {faults}";
+        return faults.Length == 0;
     }
 
     private static T Get<T>(string key, T def) => Framework.Context.GetInstance().GetData(NAME, key) is T value ? value : def;
 
-    /// <summary>The key when its value is of another kind.</summary>
-    private static string? Is<T>(string key) => Framework.Context.GetInstance().GetData(NAME, key) is null or T ? null : key;
+    private static string Check<T>(string key) => Framework.Context.GetInstance().GetData(NAME, key) is null or T ? "" : $"Invalid:{key},";
 }

@@ -14,7 +14,7 @@ public interface IABTestAPIAdapter
     /// <param name="status">Taken or refused.</param>
     /// <param name="reason">Why it is refused.</param>
     /// <param name="onAnswer">Gets what the server noted.</param>
-    void NotifyStatus(string testKey, string status, string? reason, Action<ABTestInstanceData?, ABTestError?> onAnswer);
+    void NotifyStatus(string testKey, string status, string? reason, Action<ABTestAnswer?, ABTestError?> onAnswer);
 
     void GetTestStatus(string testKey, Action<ABTestInstanceData?, ABTestError?> onAnswer);
 }

@@ -11,12 +11,13 @@ public sealed class MockABTestAPIAdapter(string userId) : IABTestAPIAdapter
     public void Register(bool isNew, Action<ABTestInstanceData?, ABTestError?> onAnswer) =>
         Answer("POST", "register", onAnswer, QuorvelABTestAPIAdapter.CreateRegisterRequest(userId, isNew));
 
-    public void NotifyStatus(string testKey, string status, string? reason, Action<ABTestInstanceData?, ABTestError?> onAnswer) =>
+    public void NotifyStatus(string testKey, string status, string? reason, Action<ABTestAnswer?, ABTestError?> onAnswer) =>
         Answer("POST", "notify-status", onAnswer, QuorvelABTestAPIAdapter.CreateStatusRequest(userId, status, reason));
 
     public void GetTestStatus(string testKey, Action<ABTestInstanceData?, ABTestError?> onAnswer) => Answer("GET", "get-test-status", onAnswer);
 
-    private void Answer(string method, string name, Action<ABTestInstanceData?, ABTestError?> onAnswer, JsonObject? request = null)
+    private void Answer<T>(string method, string name, Action<T?, ABTestError?> onAnswer, JsonObject? request = null)
+        where T : class
     {
         var data = request == null ? "" : "\n\t-Data: " + request.ToJsonString();
         logger.Log(

@@ -15,7 +15,7 @@ public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAda
     public void Register(bool isNew, Action<ABTestInstanceData?, ABTestError?> onAnswer) =>
         Post("register", "/v2/register", CreateRegisterRequest(userId, isNew), onAnswer);
 
-    public void NotifyStatus(string testKey, string status, string? reason, Action<ABTestInstanceData?, ABTestError?> onAnswer) => Post(
+    public void NotifyStatus(string testKey, string status, string? reason, Action<ABTestAnswer?, ABTestError?> onAnswer) => Post(
         "notify-status", $"/v2/test/{Uri.EscapeDataString(testKey)}/notify-status", CreateStatusRequest(userId, status, reason), onAnswer);
 
     public void GetTestStatus(string testKey, Action<ABTestInstanceData?, ABTestError?> onAnswer)
@@ -41,7 +41,8 @@ public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAda
         return request;
     }
 
-    private void Post(string name, string path, JsonObject request, Action<ABTestInstanceData?, ABTestError?> onAnswer)
+    private void Post<T>(string name, string path, JsonObject request, Action<T?, ABTestError?> onAnswer)
+        where T : class
     {
         var url = Url(path);
         var data = request.ToJsonString();
@@ -59,14 +60,15 @@ public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAda
         ["userId"] = userId,
     };
 
-    private HttpResponseHandler Handle(string name, string url, Action<ABTestInstanceData?, ABTestError?> onAnswer) => (text, error, _, payload, _) =>
+    private HttpResponseHandler Handle<T>(string name, string url, Action<T?, ABTestError?> onAnswer)
+        where T : class => (text, error, _, payload, _) =>
     {
         logger.Info(QVRESTUtils.CreateResponseLogString(SERVICE, name, url, text, error, payload));
         if (error != HttpError.None)
         {
             onAnswer(null, ReadError(payload, text));
         }
-        else if (JSONHelpers.Deserialize<ABTestInstanceData>(text) is { } answer)
+        else if (JSONHelpers.Deserialize<T>(text) is { } answer)
         {
             onAnswer(answer, null);
         }

@@ -20,6 +20,7 @@ public sealed class ABTestServiceTests : IDisposable
     private readonly List<string> heard = [];
     private readonly List<string> asked = [];
     private string testStatus = "PUBLISHED";
+    private string noted = "ok";
 
     public ABTestServiceTests() => server.Handle = (path, body) =>
     {
@@ -31,7 +32,7 @@ public sealed class ABTestServiceTests : IDisposable
         return path switch
         {
             "/v2/register" => Offer,
-            "/v2/test/t1/notify-status" => """{"status":"ok","testKey":"t1","testInstanceStatus":"ACCEPTED"}""",
+            "/v2/test/t1/notify-status" => $$"""{"status":"{{noted}}","testKey":"t1","testInstanceStatus":"ACCEPTED"}""",
             _ => $$"""{"status":"ok","testStatus":"{{testStatus}}"}""",
         };
     };
@@ -59,6 +60,16 @@ public sealed class ABTestServiceTests : IDisposable
         asked.Clear();
         Start(EnumTestImplPolicy.WEAK);
         Assert.Empty(asked);
+    }
+
+    [Fact]
+    public void OnlyTheServersWordMakesAPlayerPartOfATest()
+    {
+        noted = "error";
+        Assert.Equal(TestInstanceStatus.ASSIGNED, Start(EnumTestImplPolicy.WEAK).GetRegisteredTest()!.TestInstanceStatus);
+        noted = "ok";
+        Start(EnumTestImplPolicy.WEAK);
+        Assert.Equal(["done", "in t1 red", "done"], heard);
     }
 
     [Fact]
@@ -100,7 +111,11 @@ public sealed class ABTestServiceTests : IDisposable
             .BeginContext(AnalyticsServiceConsts.Context.NAME).EndContext().BeginContext(CoreAppConsts.Context.NAME).EndContext();
         var service = new ABTestService(server.Address, new ABTestHandlers
         {
-            OnRegisterSuccess = test => heard.Add($"in {test.TestKey} {test.VariantKey}"),
+            OnRegisterSuccess = test =>
+            {
+                Assert.True(ServiceLocator.GetService<IABTestService>().IsABTestLoaded);
+                heard.Add($"in {test.TestKey} {test.VariantKey}");
+            },
             OnRegisterError = (code, message) => heard.Add($"error {code} {message}"),
             OnExitTest = key => heard.Add("out " + key),
             OnBootFlowCompleted = () => heard.Add("done"),
