@@ -1,5 +1,4 @@
 using Quorvel.Engine;
-using Quorvel.Framework.Core;
 using Quorvel.Framework.Database;
 using Quorvel.Framework.Services;
 
@@ -38,17 +37,38 @@ public interface IAppleSdk
     void SetRevokedCallback(Action onRevoked);
 }
 
+/// <summary>The player's Apple account. Whoever logs in hears of it through <see cref="AppleEvent.LOGGED_IN"/>.</summary>
+public interface IApple : IService
+{
+    bool IsBound { get; }
+    bool IsSupported { get; }
+
+    void Initialize();
+
+    /// <param name="success">Runs before <see cref="AppleEvent.LOGGED_IN"/>.</param>
+    /// <param name="failure">Gets whether the player closed the dialog.</param>
+    void Login(Action? success = null, Action<bool>? failure = null);
+    void Logout(Action? success = null);
+    void GetIdCredentialState(Action<string>? success, Action? failure);
+
+    /// <summary>Null before the first login.</summary>
+    AppleUser? GetMe();
+
+    void AddListener(AppleEvent key, Action callback);
+    void RemoveListener(AppleEvent key, Action callback);
+}
+
 /// <summary>Binds an Apple account, for a build with a sign-in client. The desktop game has none and makes no such service.</summary>
-public sealed class AppleAdapterService(IAppleSdk sdk) : AbstractService, IService
+public sealed class AppleAdapterService(IAppleSdk sdk) : AbstractService, IApple
 {
     private const string BOUND = "appleBound";
 
     [ServiceDependency(typeof(IPersistencyService))]
     private readonly IPersistencyService settings = null!;
 
+    private readonly EventListeners<AppleEvent> listeners = new();
     private AppleUser? self;
 
-    public EventBroadcaster<AppleEvent> Broadcaster { get; } = new();
     public bool IsBound => settings.GetBool(BOUND);
     public bool IsSupported => sdk.IsSupported;
 
@@ -71,11 +91,9 @@ public sealed class AppleAdapterService(IAppleSdk sdk) : AbstractService, IServi
             sdk.SetRevokedCallback(() => Unbind(AppleEvent.CREDENTIALS_REVOKED, "Credentials have been revoked, login again"));
         }
 
-        Broadcaster.FireListeners(AppleEvent.INIT_COMPLETE);
+        listeners.Fire(AppleEvent.INIT_COMPLETE);
     }
 
-    /// <param name="success">Runs before <see cref="AppleEvent.LOGGED_IN"/>.</param>
-    /// <param name="failure">Gets whether the player closed the dialog.</param>
     public void Login(Action? success = null, Action<bool>? failure = null) => sdk.QuickLogin(known =>
     {
         if (known.User != null || known.ErrorCode == AppleAnswer.CANCELLED)
@@ -91,7 +109,7 @@ public sealed class AppleAdapterService(IAppleSdk sdk) : AbstractService, IServi
     public void Logout(Action? success = null)
     {
         settings.SetBool(BOUND, false);
-        Broadcaster.FireListeners(AppleEvent.LOGGED_OUT);
+        listeners.Fire(AppleEvent.LOGGED_OUT);
         success?.Invoke();
     }
 
@@ -118,6 +136,10 @@ public sealed class AppleAdapterService(IAppleSdk sdk) : AbstractService, IServi
 
     public AppleUser? GetMe() => self;
 
+    public void AddListener(AppleEvent key, Action callback) => listeners.Add(key, callback);
+
+    public void RemoveListener(AppleEvent key, Action callback) => listeners.Remove(key, callback);
+
     private void OnAnswer(AppleAnswer answer, Action? success, Action<bool>? failure)
     {
         if (answer.User == null)
@@ -130,13 +152,13 @@ public sealed class AppleAdapterService(IAppleSdk sdk) : AbstractService, IServi
         self = answer.User;
         success?.Invoke();
         settings.SetBool(BOUND, true);
-        Broadcaster.FireListeners(AppleEvent.LOGGED_IN);
+        listeners.Fire(AppleEvent.LOGGED_IN);
     }
 
     private void Unbind(AppleEvent reason, string message)
     {
         EngineLog.Error("[APPLE] " + message);
         settings.SetBool(BOUND, false);
-        Broadcaster.FireListeners(reason);
+        listeners.Fire(reason);
     }
 }

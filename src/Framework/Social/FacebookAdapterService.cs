@@ -21,8 +21,7 @@ public sealed class FacebookAdapterService : AbstractService, IFacebook
     private readonly IPersistencyService settings = null!;
 
     private readonly IFacebookSdk sdk;
-    private readonly EventBroadcaster<FacebookEvent> broadcaster = new();
-    private readonly Dictionary<(FacebookEvent Key, Action Callback), Action<FacebookEvent, object?>> callbacks = [];
+    private readonly EventListeners<FacebookEvent> listeners = new();
     private FBUser? self;
     private List<FBUser>? friends;
 
@@ -82,7 +81,7 @@ public sealed class FacebookAdapterService : AbstractService, IFacebook
     {
         sdk.LogOut();
         settings.SetBool(BOUND, false);
-        broadcaster.FireListeners(FacebookEvent.LOGGED_OUT);
+        listeners.Fire(FacebookEvent.LOGGED_OUT);
     }
 
     public FBUser? GetMe() => self;
@@ -99,23 +98,11 @@ public sealed class FacebookAdapterService : AbstractService, IFacebook
         }
     }
 
-    public void AddListener(FacebookEvent key, Action callback)
-    {
-        if (callbacks.TryAdd((key, callback), (_, _) => callback()))
-        {
-            broadcaster.AddListener(key, callbacks[(key, callback)]);
-        }
-    }
+    public void AddListener(FacebookEvent key, Action callback) => listeners.Add(key, callback);
 
-    public void RemoveListener(FacebookEvent key, Action callback)
-    {
-        if (callbacks.Remove((key, callback), out var listener))
-        {
-            broadcaster.RemoveListener(key, listener);
-        }
-    }
+    public void RemoveListener(FacebookEvent key, Action callback) => listeners.Remove(key, callback);
 
-    public void UpdateFBScore() => broadcaster.FireListeners(FacebookEvent.SCORE_UPDATE);
+    public void UpdateFBScore() => listeners.Fire(FacebookEvent.SCORE_UPDATE);
 
     public string? GetCurrentAccessToken() => sdk.Token?.Text;
 
@@ -124,14 +111,25 @@ public sealed class FacebookAdapterService : AbstractService, IFacebook
     public void SendAppRequest(AppRequest request, Action<IReadOnlyList<string>>? onComplete = null, Action? onFail = null) =>
         sdk.AppRequest(request with { Payload = request.Payload == null ? null : QVJson.Serialize(request.Payload) }, answer =>
         {
-            var to = answer is { Error: null, IsCancelled: false } ? Graph.Read(answer.Text)?["to"]?.AsArray() : null;
-            if (to is { Count: > 0 })
+            var to = answer is { Error: null, IsCancelled: false } ? Graph.Read(answer.Text)?["to"] as JsonArray : null;
+            var isComplete = to is { Count: > 0 };
+            try
             {
-                onComplete?.Invoke([.. to.Select(id => id!.ToString())]);
+                if (isComplete)
+                {
+                    onComplete?.Invoke([.. to!.Select(id => id!.ToString())]);
+                }
+                else
+                {
+                    onFail?.Invoke();
+                }
             }
-            else
+            catch (Exception exception)
             {
-                onFail?.Invoke();
+                // The fault of whoever asked must not reach the client.
+                logger.Debug((isComplete
+                    ? "[FB] AppRequest completed but callback got exception: "
+                    : "[FB] AppRequest failed and callback also got exception: ") + exception.Message);
             }
         });
 
@@ -139,7 +137,7 @@ public sealed class FacebookAdapterService : AbstractService, IFacebook
 
     private void OnInitComplete()
     {
-        broadcaster.FireListeners(FacebookEvent.INIT_COMPLETE);
+        listeners.Fire(FacebookEvent.INIT_COMPLETE);
         if (sdk.IsLoggedIn)
         {
             OnLoggedIn();
@@ -153,7 +151,7 @@ public sealed class FacebookAdapterService : AbstractService, IFacebook
     private void OnLoggedIn()
     {
         settings.SetBool(BOUND, true);
-        broadcaster.FireListeners(FacebookEvent.LOGGED_IN);
+        listeners.Fire(FacebookEvent.LOGGED_IN);
         if (IsAllowed(PUBLIC_PROFILE))
         {
             LoadProfile();
@@ -187,6 +185,6 @@ public sealed class FacebookAdapterService : AbstractService, IFacebook
     private void Fail()
     {
         EngineLog.Error("There was an error in Facebook Provider.");
-        broadcaster.FireListeners(FacebookEvent.FACEBOOK_PROVIDER_ERROR);
+        listeners.Fire(FacebookEvent.FACEBOOK_PROVIDER_ERROR);
     }
 }

@@ -48,6 +48,20 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void WhoListensTwiceIsLetGoOnceAtATime()
+    {
+        var count = 0;
+        void Count() => count++;
+        var facebook = Start();
+        facebook.AddListener(FacebookEvent.SCORE_UPDATE, Count);
+        facebook.AddListener(FacebookEvent.SCORE_UPDATE, Count);
+        facebook.UpdateFBScore();
+        facebook.RemoveListener(FacebookEvent.SCORE_UPDATE, Count);
+        facebook.UpdateFBScore();
+        Assert.Equal(3, count);
+    }
+
+    [Fact]
     public void ScoresAreRankedAndKeptForAnHour()
     {
         var facebook = Start();
