@@ -30,17 +30,13 @@ public sealed partial class StoreService
         var token = receipt.GetValueOrDefault("receipt", "");
         verifying[token] = product;
         var revenue = analyticsService.CreateServerRevenueEvent(KelmAnalyticsAdapter.ID, Amount(product), GetServerRevenueEvent(product, receipt));
+        receipt["appId"] = Context.GetInstance().GetData(AnalyticsServiceConsts.Context.NAME, AnalyticsServiceConsts.Context.APPLICATION_ID)?.ToString() ?? "";
+        receipt["bundleId"] = AppSettings.bundleIdentifier;
+        receipt["appVersion"] = AppSettings.version;
+        receipt["userId"] = userService.GetUserID();
+        receipt["productId"] = product.StoreProductDefinition.GoogleProductId;
         purchaseVerifier!.Verify(
-            new Receipt
-            {
-                appId = Context.GetInstance().GetData(AnalyticsServiceConsts.Context.NAME, AnalyticsServiceConsts.Context.APPLICATION_ID)?.ToString() ?? "",
-                bundleId = AppSettings.bundleIdentifier,
-                appVersion = AppSettings.version,
-                userId = userService.GetUserID(),
-                productId = product.StoreProductDefinition.GoogleProductId,
-                receipt = token,
-            },
-            Convert.ToBase64String(Encoding.UTF8.GetBytes(QVJson.Serialize(revenue))));
+            purchaseVerifier.createReceiptFromDictionary(receipt), Convert.ToBase64String(Encoding.UTF8.GetBytes(QVJson.Serialize(revenue))));
     }
 
     private void OnVerificationFinished(Receipt? receipt, bool isVerified, VerificationError? error)
@@ -53,7 +49,7 @@ public sealed partial class StoreService
             {
                 TrackRevenue(
                     isKnown ? product : Find(receipt.productId),
-                    isKnown ? StoreReceipt.GetReceiptDictionary(product) : new() { ["receipt"] = receipt.receipt, ["signature"] = "" });
+                    isKnown ? StoreReceipt.GetReceiptDictionary(product) : new() { ["receipt"] = receipt.receipt, ["signature"] = receipt.signature });
             }
         }
 

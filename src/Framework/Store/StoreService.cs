@@ -62,6 +62,8 @@ public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerif
         EventDispatcher.RemoveEventListener(ComplianceServiceConsts.GDPR_CONSENT_CHANGE, OnConsentChange);
         EventDispatcher.RemoveEventListener(ComplianceServiceConsts.CCPA_CONSENT_CHANGE, OnConsentChange);
         ClearListeners();
+        purchaseVerifier?.OnVerificationFinished -= OnVerificationFinished;
+        purchaseVerifier = null;
     }
 
     public StoreProduct GetProductWithID(string productId) =>

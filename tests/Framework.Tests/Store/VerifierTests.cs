@@ -25,6 +25,7 @@ public sealed class VerifierTests
     [InlineData("<html>Please log in</html>", HttpError.None, VerificationErrorType.Unknown, 1)]
     [InlineData("", HttpError.Network, VerificationErrorType.Network, 8)]
     [InlineData("HTTP/1.1 404 Not Found", HttpError.Client, VerificationErrorType.Http, 1)]
+    [InlineData("""{"status":"ERROR","type":"INVALID_RECEIPT"}""", HttpError.Client, VerificationErrorType.InvalidReceipt, 1)]
     public void TheServerDecidesAndIsAskedAgainWhereThatMayHelp(string text, HttpError error, VerificationErrorType type, int tries)
     {
         server.Answer = (text, error);

@@ -22,6 +22,10 @@ public sealed class GooglePlayVerifier(string address, IHttpAdapter httpAdapter,
 
     public event Action<Receipt?, bool, VerificationError?>? OnVerificationFinished;
 
+    public string GetApiUrl() => url;
+
+    public Receipt createReceiptFromDictionary(IReadOnlyDictionary<string, string> values) => Receipt.Create(key => values.GetValueOrDefault(key, ""));
+
     public void Verify(Receipt? receipt, string serverRevenueEvent)
     {
         if (receipt == null)
@@ -33,7 +37,7 @@ public sealed class GooglePlayVerifier(string address, IHttpAdapter httpAdapter,
         if (receipt.MissingValues.Any())
         {
             OnVerificationFinished?.Invoke(receipt, false, new(
-                VerificationErrorType.InvalidReceipt, "Receipt is invalid", error: "missing values: " + string.Join(' ', receipt.MissingValues)));
+                VerificationErrorType.InvalidReceipt, "Receipt is invalid", error: "missing values: " + string.Concat(receipt.MissingValues.Select(value => value + " "))));
             return;
         }
 
@@ -53,7 +57,8 @@ public sealed class GooglePlayVerifier(string address, IHttpAdapter httpAdapter,
     {
         foreach (var payload in pendingPayloadList.TakeRecovered())
         {
-            Send(JSONHelpers.Deserialize<Receipt>(payload.Text), payload);
+            var values = JSONHelpers.Deserialize<Dictionary<string, string>>(payload.Text);
+            Send(values == null ? null : createReceiptFromDictionary(values), payload);
         }
     }
 

@@ -8,6 +8,12 @@ public interface IVerifier
     /// <summary>Gets the receipt, whether it is genuine, and else why not.</summary>
     event Action<Receipt?, bool, VerificationError?>? OnVerificationFinished;
 
+    /// <summary>Where receipts are sent; null when they stay on this device.</summary>
+    string? GetApiUrl();
+
+    /// <summary>What is missing in the values is empty in the receipt.</summary>
+    Receipt createReceiptFromDictionary(IReadOnlyDictionary<string, string> values);
+
     void Verify(Receipt? receipt, string serverRevenueEvent);
 
     /// <summary>Goes on with what earlier runs of the program left open.</summary>
@@ -26,6 +32,21 @@ public sealed record Receipt
     [JsonPropertyName("bundleId")] public string bundleId { get; init; } = "";
     [JsonPropertyName("productId")] public string productId { get; init; } = "";
     [JsonPropertyName("appVersion")] public string appVersion { get; init; } = "";
+
+    /// <summary>The store's; the server does not ask for it.</summary>
+    [JsonIgnore] public string signature { get; init; } = "";
+
+    /// <param name="get">Gets the name of a value.</param>
+    public static Receipt Create(Func<string, string> get) => new()
+    {
+        appId = get(nameof(appId)),
+        bundleId = get(nameof(bundleId)),
+        appVersion = get(nameof(appVersion)),
+        userId = get(nameof(userId)),
+        productId = get(nameof(productId)),
+        receipt = get(nameof(receipt)),
+        signature = get(nameof(signature)),
+    };
 
     /// <summary>What the server needs and is not there.</summary>
     [JsonIgnore]

@@ -12,6 +12,7 @@ internal sealed class VerifierRequestHelper(
     public const string LOG_PREFIX = "[IappVerifier] ";
     private const int MAX_RETRIES = 7;
 
+    private readonly LogWriter logger = QVLogger.GetLogWriter<VerifierRequestHelper>();
     private readonly ExponentialBackOff backOff = new();
     private int currentRetries;
 
@@ -31,8 +32,8 @@ internal sealed class VerifierRequestHelper(
         }
         else if (!answer.AllowRetry || !TryAgain())
         {
-            callback(httpError == HttpError.None
-                ? new VerificationError(answer.Type, "HTTP Server error " + url, text, answer.Message)
+            callback(httpError == HttpError.None ? new VerificationError(answer.Type, "HTTP Server error " + url, text, answer.Message)
+                : answer.IsReadable ? new VerificationError(answer.Type, answer.Message, text, errorPayload)
                 : new VerificationError(ToType(httpError), $"HTTP {httpError} error {url}", text, errorPayload));
         }
     }
@@ -47,13 +48,15 @@ internal sealed class VerifierRequestHelper(
         }
 
         currentRetries++;
-        taskSchedulerService.ScheduleTaskRealtime(backOff.Next(), Start);
+        var delay = backOff.Next();
+        logger.Debug("will schedule retry with timout: " + delay);
+        taskSchedulerService.ScheduleTaskRealtime(delay, Start);
         return true;
     }
 }
 
 /// <summary>The server's word: "OK", or "ERROR" with a type. Whatever else it sends is an unknown fault.</summary>
-internal readonly record struct VerificationResponse(bool IsOk, VerificationErrorType Type, bool AllowRetry, string Message)
+internal readonly record struct VerificationResponse(bool IsOk, VerificationErrorType Type, bool AllowRetry, string Message, bool IsReadable = true)
 {
     public static VerificationResponse Read(string text)
     {
@@ -78,7 +81,7 @@ internal readonly record struct VerificationResponse(bool IsOk, VerificationErro
             fault = exception.Message;
         }
 
-        return new(false, VerificationErrorType.Unknown, false, $"{VerifierRequestHelper.LOG_PREFIX}Invalid json: {text}, inner ex: {fault}");
+        return new(false, VerificationErrorType.Unknown, false, $"{VerifierRequestHelper.LOG_PREFIX}Invalid json: {text}, inner ex: {fault}", IsReadable: false);
     }
 
     private static VerificationErrorType ToType(string text) => text switch
@@ -100,6 +103,19 @@ public sealed class MockVerifier : IVerifier
     private readonly LogWriter logger = QVLogger.GetLogWriter<MockVerifier>();
 
     public event Action<Receipt?, bool, VerificationError?>? OnVerificationFinished;
+
+    public string? GetApiUrl() => null;
+
+    public Receipt createReceiptFromDictionary(IReadOnlyDictionary<string, string> values) => Receipt.Create(key =>
+    {
+        if (values.TryGetValue(key, out var value))
+        {
+            return value;
+        }
+
+        logger.Debug($"{VerifierRequestHelper.LOG_PREFIX}'{key}' key does not exists in dictionary.");
+        return "";
+    });
 
     public void Verify(Receipt? receipt, string serverRevenueEvent)
     {
