@@ -8,7 +8,7 @@ public sealed class AdjustAttributionEvent : AnalyticsImplementationEvent
     public AdjustAttributionEvent(string? adId)
     {
         type = nameof(AdjustAttributionEvent);
-        data = this.adId = adId;
+        this.adId = adId;
     }
 
     public string? adId { get; }
@@ -75,6 +75,10 @@ public sealed class AdjustAdapter(IAdjust adjust) : AbstractAnalyticsAdapter
         {
             Track(new AdjustEvent(token));
         }
+        else
+        {
+            logger.Debug($"Event '{eventName}' is not defined for this adapter.");
+        }
     }
 
     public override void AddConfigFromContext(string key, Func<string> value)
@@ -100,6 +104,7 @@ public sealed class AdjustAdapter(IAdjust adjust) : AbstractAnalyticsAdapter
         if (isStarted)
         {
             adjust.SetEnabled(this.isEnabled);
+            logger.Debug("Enabled Adjust: " + this.isEnabled);
         }
     }
 

@@ -54,7 +54,11 @@ public sealed class KelmAnalyticsAdapter : AbstractAnalyticsAdapter
     public override void DestroyAnalyticsData() => KA.DestroyAnalyticsData();
 
     /// <summary>Without the player's consent nothing is gathered, not even to be sent later; nor where there is no collector.</summary>
-    public override void Enable(bool isEnabled) => KA.Enable(isEnabled && config.Address != null);
+    public override void Enable(bool isEnabled)
+    {
+        logger.Info("Enable is called with parameter: " + isEnabled);
+        KA.Enable(isEnabled && config.Address != null);
+    }
 
     private bool SetConfigFromContext()
     {

@@ -42,9 +42,22 @@ public sealed class DictionaryFile
     public long GetLong(string name, long def = 0) =>
         long.TryParse(data.GetValueOrDefault(name), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : def;
 
+    public int GetInt(string name, int def = 0) => (int)GetLong(name, def);
+
+    public float GetFloat(string name, float def = 0f) =>
+        float.TryParse(data.GetValueOrDefault(name), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : def;
+
+    public bool GetBool(string name, bool def = false) => bool.TryParse(data.GetValueOrDefault(name), out var value) ? value : def;
+
     public void SetString(string name, string value) => data[name] = value;
 
     public void SetLong(string name, long value) => data[name] = value.ToString(CultureInfo.InvariantCulture);
+
+    public void SetInt(string name, int value) => SetLong(name, value);
+
+    public void SetFloat(string name, float value) => data[name] = value.ToString(CultureInfo.InvariantCulture);
+
+    public void SetBool(string name, bool value) => data[name] = value.ToString();
 
     public bool Remove(string name) => data.Remove(name);
 

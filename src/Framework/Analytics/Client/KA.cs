@@ -24,7 +24,7 @@ public static class KA
         }
         else
         {
-            instance = new KAnalytics(config, new HttpAdapterWebRequestImpl(new RoutineControllerImpl()));
+            instance = new KAnalytics(config, new HttpAdapterWebRequestImpl(new RoutineControllerImpl(), 15f));
         }
     }
 

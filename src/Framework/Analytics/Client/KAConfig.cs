@@ -55,9 +55,19 @@ public sealed class KAConfig
 
     public string AttributionAddress => Address?.TrimEnd('/') + "/id-mapping";
 
-    public KAConfig AddToPayload(string key, Func<string> value)
+    public KAConfig SetApplicationId(string value) => With(() => ApplicationId = value);
+    public KAConfig SetMode(Mode value) => With(() => Mode = value);
+    public KAConfig SetUserId(string value) => With(() => UserUniqueId = value);
+    public KAConfig SetIDFA(string value) => With(() => IDFA = value);
+    public KAConfig SetApplicationVersion(string value) => With(() => ApplicationVersion = value);
+    public KAConfig SetEnvironment(Environment value) => With(() => Env = value);
+    public KAConfig SetEnvironmentAutomatically() => SetEnvironment(Environment.Production);
+    public KAConfig SetBuffertype(BufferType value) => With(() => bufferType = value);
+    public KAConfig AddToPayload(string key, Func<string> value) => With(() => PayloadAdditions.Add(key, value));
+
+    private KAConfig With(Action change)
     {
-        PayloadAdditions.Add(key, value);
+        change();
         return this;
     }
 }

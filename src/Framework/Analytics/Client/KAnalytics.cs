@@ -61,7 +61,7 @@ public sealed class KAnalytics
         if (!store.HasKey(INSTALL_SENT))
         {
             Send(EventType.INSTALL);
-            store.SetString(INSTALL_SENT, bool.TrueString);
+            store.SetBool(INSTALL_SENT, true);
             store.Write();
         }
 
@@ -102,7 +102,13 @@ public sealed class KAnalytics
     {
         if (session != null)
         {
-            buffer.Send(EventFactory.CreateEvent(session, type, parameters, eventName, amount, config));
+            var created = EventFactory.CreateEvent(session, type, parameters, eventName, amount, config);
+            if (config.Mode == Mode.DEBUG)
+            {
+                logger.Info("Sending event: " + Core.QVJson.Serialize(created));
+            }
+
+            buffer.Send(created);
         }
     }
 
