@@ -94,20 +94,20 @@ public sealed partial class ComplianceService
 
     private ComplianceDialog CreateConsentChange()
     {
-        var isOn = decisions.Consent == ConsentStatus.ACCEPT;
-        var wish = isOn;
+        var before = decisions.Consent;
+        var wish = before;
         return new ComplianceDialog(DialogType.GDPRConsent, Phrase("Consent_Title"), Phrase("Consent_Body", COMPANY_NAME))
         {
-            Switch = new DialogSwitch(Phrase("Consent_On"), Phrase("Consent_Off"), isOn, chosen => wish = chosen),
+            Switch = new DialogSwitch(Phrase("Consent_On"), Phrase("Consent_Off"), before == ConsentStatus.ACCEPT, isOn => wish = isOn ? ConsentStatus.ACCEPT : ConsentStatus.DENY),
             Buttons =
             [
                 new(Phrase("Consent_Ok"), Theme.Green, () =>
                 {
-                    if (wish != isOn)
+                    if (wish != before)
                     {
-                        OnConsentResult(wish ? ConsentStatus.ACCEPT : ConsentStatus.DENY);
+                        OnConsentResult(wish);
                         SyncConsent();
-                        Track("change_consent_status", wish ? "consent_on" : "consent_off");
+                        Track("change_consent_status", wish == ConsentStatus.ACCEPT ? "consent_on" : "consent_off");
                     }
 
                     Track("change_consent_status", "ok");
@@ -141,6 +141,7 @@ public sealed partial class ComplianceService
 
     private void OnFirstConsent(ConsentStatus status)
     {
+        decisions.WasConsentShown = true;
         decisions.AdNetworks = [.. options.AdNetworks];
         OnConsentResult(status);
         Track("consent_notice", status == ConsentStatus.ACCEPT ? "accept" : "deny");
@@ -150,7 +151,6 @@ public sealed partial class ComplianceService
     {
         decisions.IsConsentSynced = false;
         decisions.Consent = status;
-        decisions.WasConsentShown = true;
         ApplyConsent();
         EventDispatcher.DispatchEvent(ComplianceServiceConsts.GDPR_CONSENT_CHANGE, Payload("gdpr-consent-change-payload-consent-status", status));
     }

@@ -26,6 +26,7 @@ public sealed partial class ComplianceService
             }),
             new(Phrase("DeleteMyData_Cancel"), Theme.Blue, Ignore),
         ],
+        Close = Ignore,
     };
 
     private ComplianceDialog CreateLastQuestion() => new(
@@ -35,6 +36,7 @@ public sealed partial class ComplianceService
     {
         // The other way round than before, so that two quick taps delete nothing.
         Buttons = [new(Phrase("DeleteMyDataConfirmation_Cancel"), Theme.Blue, Ignore), new(Phrase("DeleteMyDataConfirmation_Yes"), Theme.Rose, Delete)],
+        Close = Ignore,
     };
 
     private ComplianceDialog CreateFarewell() => new(

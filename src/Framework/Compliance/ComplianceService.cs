@@ -62,8 +62,7 @@ public sealed partial class ComplianceService(ComplianceOptions options) : Abstr
             return;
         }
 
-        // The player waits for this one.
-        new QuorvelComplianceAPIAdapter(ServiceSettings.Get("compliance.address")!, ServiceSettings.Get("compliance.key") ?? "", 3f).GetLastAmendedLegal(
+        adapter.GetLastAmendedLegal(
             CreateRequest(), answer => AskAtBoot(originalLocale, IsNewVersion(answer.Version)), () => AskAtBoot(originalLocale, isLegalAmended: false));
     }
 
@@ -134,7 +133,7 @@ public sealed partial class ComplianceService(ComplianceOptions options) : Abstr
     {
         ApplyConsent();
         SyncTerms();
-        if (options.AsksPlayer && decisions.Consent == ConsentStatus.NO_RESPONSE)
+        if (options.AsksPlayer && (!decisions.WasConsentShown || decisions.Consent == ConsentStatus.NO_RESPONSE))
         {
             SceneAttachment.AddPauseListener(OnPause);
         }

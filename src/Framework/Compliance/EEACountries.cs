@@ -1,3 +1,5 @@
+using Quorvel.Framework.Core.App;
+
 namespace Quorvel.Framework.Compliance;
 
 /// <summary>The regions whose law asks for consent.</summary>
@@ -9,6 +11,12 @@ public static class EEACountries
         "SK", "FI", "SE", "GB", "IS", "LI", "NO", "CH",
     ];
 
-    /// <param name="locale">Language and region, as in "de_DE".</param>
-    public static bool IsEEAUser(string locale) => locale.Split('_') is [_, var region, ..] && Regions.Contains(region.ToUpperInvariant());
+    /// <param name="currentLocale">Language and region, as in "de_DE"; null for this device's.</param>
+    public static bool IsEEAUser(string? currentLocale)
+    {
+        currentLocale ??= AppSettings.CurrentLocale;
+        return currentLocale.Length == 0
+            ? throw new ArgumentException("Locale is not a valid string.", nameof(currentLocale))
+            : currentLocale.Split('_') is [_, var region, ..] && Regions.Contains(region.ToUpperInvariant());
+    }
 }

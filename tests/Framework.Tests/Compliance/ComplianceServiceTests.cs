@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
+using Quorvel.Engine.Ui;
 using Quorvel.Framework.Analytics;
 using Quorvel.Framework.Compliance;
 using Quorvel.Framework.Core;
@@ -10,6 +11,7 @@ using Quorvel.Framework.Database;
 using Quorvel.Framework.Identity;
 using Quorvel.Framework.Instruments;
 using Quorvel.Framework.Services;
+using Quorvel.UI;
 using static Quorvel.Framework.Tests.Compliance.Hands;
 
 namespace Quorvel.Framework.Tests.Compliance;
@@ -203,6 +205,28 @@ public sealed class ComplianceServiceTests : IDisposable
         Stage.Current.SetPaused(false);
         Steps(2);
         Assert.Equal(isAsked, Find("Decline") != null);
+    }
+
+    /// <summary>Who has turned the switch has answered, also when it stands as before.</summary>
+    [Theory]
+    [InlineData(0, ConsentStatus.NO_RESPONSE)]
+    [InlineData(1, ConsentStatus.ACCEPT)]
+    [InlineData(2, ConsentStatus.DENY)]
+    public void TheSwitchOfTheSettingsIsAnAnswerOnceItIsTurned(int turns, ConsentStatus status)
+    {
+        var decisions = Start(partners: "Adnet");
+        Press("ACCEPT");
+        decisions.WasConsentShown = true;
+        ServiceLocator.GetService<IComplianceService>().ShowPrivacyPolicySettings();
+        Press("CHANGE CONSENT STATUS");
+        for (var i = 0; i < turns; i++)
+        {
+            Stage.Current.Root.GetInChildren<OnOffButton>()!.Node.Get<Button>()!.Click();
+            Steps(1);
+        }
+
+        Press("Ok");
+        Assert.Equal(status, decisions.Consent);
     }
 
     private ComplianceDecisions Start(string? partners = null, Func<string>? writeCopy = null) => host.Start(

@@ -67,6 +67,7 @@ public sealed class ComplianceTextTests : IDisposable
     [Theory]
     [InlineData("Read **this**, ~~not that~~.", "Read <b>this</b>, <s>not that</s>.")]
     [InlineData("[Partners](legalAds) & more", "<color=#1078FC><b><link=\"legalAds\">Partners</link></b></color> & more")]
+    [InlineData("<https://a.example>", "<color=#1078FC><b><link=\"https://a.example\">https://a.example</link></b></color>")]
     [InlineData("# Terms\n\nOne.\n\nTwo.", "<size=+1>Terms</size>\n\nOne.\n\nTwo.")]
     [InlineData("* one\n* two", "<indent=15%>one</indent>\n<indent=15%>two</indent>")]
     [InlineData("A <mark=#cecece>tag</mark> stays", "A <mark=#cecece>tag</mark> stays")]

@@ -71,9 +71,14 @@ public sealed class ComplianceDialogController : SceneComponent
         OnQueueCompleted?.Invoke();
     }
 
-    /// <summary>Shows a dialog now, in place of the one that is there.</summary>
+    /// <summary>Shows a dialog now, in place of the one that is there. One of the same type stays as it is.</summary>
     public void ShowDialog(ComplianceDialog dialog)
     {
+        if (dialog.Type == CurrentDialogType)
+        {
+            return;
+        }
+
         Clear();
         Node.Active = true;
         current = dialog;

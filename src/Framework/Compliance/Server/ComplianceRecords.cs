@@ -60,6 +60,8 @@ public sealed class GetLanguageContentRESTResponse : QVRESTBaseResponse
 {
     [JsonPropertyName("language")] public string? Language { get; set; }
     [JsonPropertyName("languageText")] public JsonElement? LanguageText { get; set; }
+    [JsonIgnore] public string? LanguageTextStr => LanguageText?.ToString();
+    [JsonIgnore] public Dictionary<string, string>? LanguageTextDict => LanguageTextStr is { } text ? QVJson.Deserialize<Dictionary<string, string>>(text) : null;
 
     public override bool Validate() => base.Validate() && LanguageText != null;
 

@@ -9,11 +9,13 @@ namespace Quorvel.Framework.Compliance;
 /// <summary>The calls of the compliance server, signed both ways. Each ends in exactly one of its two callbacks.</summary>
 /// <param name="address">Where it is.</param>
 /// <param name="secret">The signing key shared with it.</param>
-/// <param name="timeout">Seconds.</param>
-public sealed class QuorvelComplianceAPIAdapter(string address, string secret, float timeout = 20f)
+public sealed class QuorvelComplianceAPIAdapter(string address, string secret)
     : AbstractQVRESTAdapter(EnvironmentUrls.Map(address, EnvironmentUrls.PublicOrUnknown), secret)
 {
-    protected override IHttpAdapter httpAdapter { get; } = new HttpAdapterWebRequestImpl(new RoutineControllerImpl(), timeout);
+    /// <summary>For the one question whose answer the player waits for at the start.</summary>
+    private readonly HttpAdapterWebRequestImpl httpAdapterShortTimeout = new(new RoutineControllerImpl(), 3f);
+
+    protected override IHttpAdapter httpAdapter { get; } = new HttpAdapterWebRequestImpl(new RoutineControllerImpl(), 20f);
 
     public void AcceptToS(ComplianceRequest request, Action<UserDataResponse> success, Action error) => Post("/accept", request, success, error);
     public void AcceptConsent(ComplianceRequest request, Action<UserDataResponse> success, Action error) => Post("/consent/accept", request, success, error);
@@ -34,7 +36,7 @@ public sealed class QuorvelComplianceAPIAdapter(string address, string secret, f
         Post("/personal-data/delete", request, success, error);
 
     public void GetLastAmendedLegal(ComplianceRequest request, Action<GetLastAmendedLegalRESTResponse> success, Action error) =>
-        Post("/legal/amended", request, success, error);
+        Post("/legal/amended", request, success, error, http: httpAdapterShortTimeout);
 
     public void GetTextRequest(ComplianceRequest request, Action<GetTextRESTResponse> success, Action error)
     {
@@ -55,7 +57,8 @@ public sealed class QuorvelComplianceAPIAdapter(string address, string secret, f
         request.SDKVersion, request.UserID,
     ]);
 
-    private void Post<TResponse>(string path, ComplianceRequest request, Action<TResponse> success, Action error, bool skipsValidation = false)
+    private void Post<TResponse>(string path, ComplianceRequest request, Action<TResponse> success, Action error, bool skipsValidation = false,
+        IHttpAdapter? http = null)
         where TResponse : QVRESTBaseResponse
     {
         request.Header = Sign(request);
@@ -63,6 +66,6 @@ public sealed class QuorvelComplianceAPIAdapter(string address, string secret, f
         {
             logger.Warning($"{path} failed: {failure.ErrorCode}");
             error();
-        }, skipsValidation);
+        }, skipsValidation, http);
     }
 }

@@ -12,6 +12,8 @@ public static class RichTextFormatter
     private const string CodeStart = "\n<margin=5em><mark=#cecece><color=#000000>";
     private const string CodeEnd = "</color></mark></margin>\n\n";
 
+    private const string LinkEnd = "</link></b></color>";
+
     private static readonly MarkdownPipeline Pipeline = new MarkdownPipelineBuilder().UseEmphasisExtras(EmphasisExtraOptions.Strikethrough).Build();
 
     public static string MarkDownToRichText(string markdown)
@@ -64,6 +66,8 @@ public static class RichTextFormatter
         }
     }
 
+    private static string LinkStart(string? address) => $"<color=#1078FC><b><link=\"{address}\">";
+
     private static void WriteAll(StringBuilder text, ContainerBlock blocks, bool isTight)
     {
         foreach (var block in blocks)
@@ -78,7 +82,8 @@ public static class RichTextFormatter
         {
             var (start, end) = inline switch
             {
-                LinkInline { IsImage: false } link => ($"<color=#1078FC><b><link=\"{link.Url}\">", "</link></b></color>"),
+                LinkInline { IsImage: false } link => (LinkStart(link.Url), LinkEnd),
+                AutolinkInline link => (LinkStart(link.IsEmail ? "mailto:" + link.Url : link.Url), LinkEnd),
                 EmphasisInline { DelimiterChar: '~' } => ("<s>", "</s>"),
                 EmphasisInline { DelimiterCount: 2 } => ("<b>", "</b>"),
                 _ => ("", ""),
@@ -90,6 +95,7 @@ public static class RichTextFormatter
                 case LineBreakInline: text.Append('\n'); break;
                 case HtmlInline tag: text.Append(tag.Tag); break;
                 case HtmlEntityInline sign: text.Append(sign.Transcoded.AsSpan()); break;
+                case AutolinkInline link: text.Append(link.Url); break;
                 case CodeInline code: text.Append(CodeStart).Append(code.Content).Append(CodeEnd); break;
                 case ContainerInline container: WriteInlines(text, container); break;
             }

@@ -55,14 +55,14 @@ public abstract class AbstractQVRESTAdapter
 
     protected void DoHttpAdapterPOST<TRequest, TResponse>(
         TRequest request, string path, InternalAPISuccessHandler<TResponse> onSuccess, InternalAPIErrorHandler onError,
-        bool i_skipValidation = false)
+        bool i_skipValidation = false, IHttpAdapter? http = null)
         where TRequest : QVRESTBaseRequest
         where TResponse : QVRESTBaseResponse
     {
         try
         {
             QVRESTUtils.FixRequestPlatform(request);
-            httpAdapter.Post(getAPIMethodEndpointUrl(path) ?? "", QVJson.Serialize(request), Answer(onSuccess, onError, i_skipValidation));
+            (http ?? httpAdapter).Post(getAPIMethodEndpointUrl(path) ?? "", QVJson.Serialize(request), Answer(onSuccess, onError, i_skipValidation));
         }
         catch (Exception ex)
         {
