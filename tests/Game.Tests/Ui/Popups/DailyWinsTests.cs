@@ -26,6 +26,7 @@ public sealed class DailyWinsTests : IDisposable
         game.Press(DailyLevelGoalsPopup.Id, "CLAIM");
         game.Camp.Frames(200);
         Assert.Equal(seeds + 3, CountSeeds());
+        Assert.Contains("Daily wins", game.Read(DailyLevelGoalsPopup.Id));
         Assert.DoesNotContain("CLAIM", game.Read(DailyLevelGoalsPopup.Id));
         Assert.Equal(0, GameServices.Wallet.GetCurrency("gem"));
     }

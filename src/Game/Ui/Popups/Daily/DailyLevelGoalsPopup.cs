@@ -35,8 +35,6 @@ public sealed class DailyLevelGoalsPopup() : GamePopup(Id), IDailyLevelGoalsList
 
     public static void Open() => UIManager.Instance?.ShowPopup(Id);
 
-    public static void Dismiss() => UIManager.Instance?.HidePopup(Id);
-
     public void OnDailyLevelGoals(PlayerEntity entity, int wins, Dictionary<string, bool> isVIPRewardClaimed, Dictionary<string, bool> isFreeRewardClaimed) =>
         UpdateContent();
 

@@ -103,13 +103,5 @@ public sealed class UIDailyLevelGoalItem : SceneComponent
         }
     }
 
-    /// <summary>With the last reward the list has done its work.</summary>
-    private void Claim(bool isVIP)
-    {
-        Contexts.sharedInstance.player.CreateEntity().AddClaimDailyLevelGoalCmd(TierId, isVIP);
-        if (DailyLevelGoalHelper.CountClaims() <= 1)
-        {
-            DailyLevelGoalsPopup.Dismiss();
-        }
-    }
+    private void Claim(bool isVIP) => Contexts.sharedInstance.player.CreateEntity().AddClaimDailyLevelGoalCmd(TierId, isVIP);
 }
