@@ -59,6 +59,14 @@ public sealed class ObjectPreviewTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void AnotherSizeIsAnotherPicture()
+    {
+        var (low, high) = (ObjectPreviewer.Instance.GetPreview("tree_3", 401, 100), ObjectPreviewer.Instance.GetPreview("tree_3", 400, 123));
+        StagePicture.Play(Stage.Current, .1f);
+        Assert.Equal((100, 123), (low.texture!.Height, high.texture!.Height));
+    }
+
     /// <summary>The first is being drawn and cannot be stopped; the second still waits.</summary>
     [Fact]
     public void WhoLeavesTooEarlyLeavesNoPictureBehind()

@@ -24,7 +24,7 @@ public sealed partial class ObjectPreviewer
             return null;
         }
 
-        if (textureCache.TryGetValue(GetKey(operation.id, operation.width, operation.height), out var known))
+        if (textureCache.TryGetValue((operation.id, operation.width, operation.height), out var known))
         {
             known.count++;
             (operation.texture, operation.isDone) = (known.texture2D, true);
@@ -119,7 +119,7 @@ public sealed partial class ObjectPreviewer
         var size = surface.Canvas.DeviceClipBounds;
         renderer.DrawArea(surface.Canvas, activeObject!, area, size.Width, size.Height);
         operation.texture = surface.Snapshot();
-        textureCache.Add(GetKey(operation.id, operation.width, operation.height), new CachedTextureData(operation.texture));
+        textureCache.Add((operation.id, operation.width, operation.height), new CachedTextureData(operation.texture));
         operation.isDone = true;
     }
 }

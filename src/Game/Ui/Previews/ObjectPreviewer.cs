@@ -14,7 +14,7 @@ public sealed partial class ObjectPreviewer
 
     private readonly Stage stage = Stage.Current;
     private readonly List<GetPreviewOperation> operations = [];
-    private readonly Dictionary<int, CachedTextureData> textureCache = [];
+    private readonly Dictionary<(string Id, int Width, int Height), CachedTextureData> textureCache = [];
     private GetPreviewOperation? activeOp;
 
     /// <summary>What it waits for happens on the stage, so each stage has its own.</summary>
@@ -28,9 +28,9 @@ public sealed partial class ObjectPreviewer
     [TerminalCommand("print_preview_cache")]
     public static void PrintPreviewCache()
     {
-        foreach (var (key, data) in Instance.textureCache)
+        foreach (var (picture, data) in Instance.textureCache)
         {
-            Terminal.Logger.Log($"{key} {data.count}");
+            Terminal.Logger.Log($"{GetKey(picture.Id, picture.Width, picture.Height)} {data.count}");
         }
     }
 
@@ -63,11 +63,10 @@ public sealed partial class ObjectPreviewer
 
     public void ReleaseTexture(string id, int width, int height)
     {
-        var key = GetKey(id, width, height);
-        if (textureCache.TryGetValue(key, out var data) && --data.count == 0)
+        if (textureCache.TryGetValue((id, width, height), out var data) && --data.count == 0)
         {
             data.texture2D.Dispose();
-            textureCache.Remove(key);
+            textureCache.Remove((id, width, height));
         }
     }
 
