@@ -46,7 +46,7 @@ public sealed class DailyQuestsSystem(Contexts contexts) : IInitializeSystem, IE
         var before = player.dailyQuests.remainingTime;
         var now = before - Stage.Current.Clock.DeltaTime;
         player.dailyQuests.remainingTime = now;
-        if (MathF.Floor(before) > MathF.Floor(now))
+        if ((int)before > (int)now)
         {
             player.ReplaceDailyQuests(now);
         }

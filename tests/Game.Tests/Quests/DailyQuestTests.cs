@@ -56,6 +56,21 @@ public sealed class DailyQuestTests : IDisposable
         Assert.InRange(Player.dailyQuests.remainingTime, left - 10, left);
     }
 
+    /// <summary>The countdown on the screen changes once a second, and the last one ends in new quests, not in a time below 0.</summary>
+    [Theory]
+    [InlineData(10.9f, 0)]
+    [InlineData(10.2f, 1)]
+    [InlineData(.2f, 0)]
+    public void WhoWaitsForNewQuestsHearsOfEachSecond(float left, int calls)
+    {
+        game.Frames(2);
+        var ear = new Ear();
+        Player.AddListeners(ear);
+        Player.dailyQuests.remainingTime = left;
+        game.Frame(.3f);
+        Assert.Equal(calls, ear.Calls);
+    }
+
     [Fact]
     public void ProgressOutlivesTheEndOfTheGame()
     {
@@ -109,5 +124,12 @@ public sealed class DailyQuestTests : IDisposable
         Assert.Empty(game.Errors);
         game = game.Restart(secondsAway);
         game.AddBoard(9, 9);
+    }
+
+    private sealed class Ear : IDailyQuestsListener
+    {
+        public int Calls { get; private set; }
+
+        public void OnDailyQuests(PlayerEntity entity, float remainingTime) => Calls++;
     }
 }
