@@ -7,17 +7,6 @@ public sealed class CompleteLevelSystem(Contexts contexts) : ReactiveSystem<Game
 {
     private readonly GameContext gameContext = contexts.game;
 
-    /// <summary>From a lost level straight into the next try. What was found stays behind, as it does on the way home.</summary>
-    public static void PlayAgain(GameContext gameContext)
-    {
-        if (gameContext.hasCampRewards)
-        {
-            gameContext.RemoveCampRewards();
-        }
-
-        gameContext.ChangeStateWithTransition(GameState.Level, TransitionGameStateSystem.TRANSITION_TIME);
-    }
-
     /// <summary>Whoever has left already is not to be sent home again.</summary>
     protected override bool Filter(GameEntity entity) => gameContext.gameState.currentState == GameState.Level;
 

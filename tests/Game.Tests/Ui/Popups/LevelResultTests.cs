@@ -32,32 +32,16 @@ public sealed class LevelResultTests : IDisposable
     }
 
     [Fact]
-    public void WhoTriesAgainPaysAndStartsAfreshWithoutTheOldFinds()
+    public void ALossSaysWhyAndLeadsHome()
     {
         SetOut();
-        var (level, energy) = (Context.levelSession.data.levelId, GameServices.Wallet.GetCurrency("energy"));
-        Context.ReplaceCampRewards(null, new() { ["tree_1"] = 2 });
-        Lose();
+        Context.playerEntity!.AddDamage(default, Context.playerEntity!, 1000);
+        game.Camp.Frames(120);
         Assert.Contains("The guards shot Moth down.", game.Read(Result));
-
-        game.Press(Result, "TRY AGAIN <size=70><sprite name=\"energy\">1", times: 2);
-        game.Camp.Frames(180);
-        Assert.Equal((level, true), (Context.levelSession.data.levelId, Context.levelSessionEntity!.isLevelActive));
-        Assert.Equal(energy - 1, GameServices.Wallet.GetCurrency("energy"));
-        Assert.False(Context.hasCampRewards);
-        Assert.False(game.Ui.IsActive(Result));
-    }
-
-    [Fact]
-    public void WithoutEnergyItOnlyLeadsHome()
-    {
-        SetOut();
-        GameServices.Wallet.SetCurrency("energy", 0);
-        Lose();
-        Assert.DoesNotContain("TRY AGAIN", game.Read(Result));
-        game.Press(Result, "OK");
+        game.Press(Result, "OK", times: 2);
         game.Camp.Frames(90);
         Assert.Equal(GameState.Camp, Context.gameState.currentState);
+        Assert.False(game.Ui.IsActive(Result));
     }
 
     private void SetOut()
@@ -65,11 +49,5 @@ public sealed class LevelResultTests : IDisposable
         game.Player.metrics.data.completedLevelCount = 1;
         Context.ChangeStateWithTransition(GameState.Level, -1);
         game.Camp.Frames(180);
-    }
-
-    private void Lose()
-    {
-        Context.playerEntity!.AddDamage(default, Context.playerEntity!, 1000);
-        game.Camp.Frames(120);
     }
 }

@@ -28,7 +28,6 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
     private LootList loot = null!;
     private Label why = null!;
     private Label help = null!;
-    private GenericButton againButton = null!;
 
     private static CampRewardsComponent? Rewards => Contexts.sharedInstance.game.campRewardsEntity?.campRewards;
 
@@ -130,9 +129,7 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
         why.Place().At(Corner.Top, 0f, -22f);
         help = Kit.Label(words, "", Theme.Type.Body with { Color = Theme.White }, 840f, 110f, wraps: true);
         help.Place().At(Corner.Bottom, 0f, 16f);
-        againButton = AddButton(place, Theme.Gold, "", 620f, 176f, "again", TryAgain);
-        againButton.Place().At(Corner.Center, 0f, -690f);
-        Kit.Button(place, Theme.Blue, "OK", 360f, 130f, ReportAndClose).Place().At(Corner.Center, 0f, -870f);
+        Kit.Button(place, Theme.Gold, "OK", 500f, 176f, ReportAndClose).Place().At(Corner.Center, 0f, -730f);
     }
 
     private void ShowLoot(CampRewardsComponent rewards)
@@ -158,16 +155,6 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
     {
         var played = Contexts.sharedInstance.player.playerDataEntity!.metrics.data.playedLevelCount;
         (why.Text, help.Text) = LossAdvice.Get(Properties!.decidedBy, played);
-        var cost = GeneralVariablesConfig.Instance.levelEnergyCost;
-        againButton.Node.Active = GameServices.Wallet.CanAfford(Constants.Currencies.ENERGY, cost);
-        againButton.Text.Text = $"TRY AGAIN <size=70>{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.ENERGY)}{cost}";
-    }
-
-    private void TryAgain()
-    {
-        CompleteLevelSystem.PlayAgain(Contexts.sharedInstance.game);
-        AppServices.Audio.PlayEffect(Constants.Audio.Clip.LEVEL_STARTING);
-        Close();
     }
 }
 
