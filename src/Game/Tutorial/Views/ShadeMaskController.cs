@@ -1,29 +1,30 @@
-using Quorvel.Engine.Drawing;
-using Quorvel.Engine;
 using Quorvel.Engine.Ui;
 using SkiaSharp;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Darkens its rectangle but for a hole with a soft border. Presses go through it.</summary>
+/// <summary>Darkens its parent but for its own rectangle, with a soft border around that. Presses go through it.</summary>
 public sealed class ShadeMaskController : Graphic
 {
-    /// <summary>All around the hole, for each look; the middle line and column stretch.</summary>
-    private static readonly Dictionary<(SKColor Color, int Radius, int Feather), SKImage> frames = [];
-
     private readonly SKPaint ground = new();
+
+    /// <summary>All around the hole; the middle line and column stretch.</summary>
+    private SKImage frame = null!;
+    private int radiusInPixels = -1;
 
     /// <summary>Of the shade.</summary>
     public SKColor color { get; init; } = new(0x0b, 0x08, 0x26, 115);
 
-    /// <summary>Of the hole's corners, in units.</summary>
-    public int radius { get; init; } = 44;
+    /// <summary>How wide the border is, as a part of half the parent's height.</summary>
+    public float radius { get; init; }
 
-    /// <summary>How wide its soft border is, in units.</summary>
-    public int feather { get; init; } = 40;
+    /// <summary>How much of the border is soft; the rest stays light.</summary>
+    public float feather { get; init; } = .001f;
 
-    /// <summary>What stays light, in units of the rectangle and y down from its upper left corner.</summary>
-    public Box Hole { get; set; }
+    /// <summary>What the shade covers.</summary>
+    public required RectNode parent { get; init; }
+
+    protected override float Bleed => MathF.Max(parent.Width, parent.Height);
 
     protected override object? Content => this;
 
@@ -31,47 +32,45 @@ public sealed class ShadeMaskController : Graphic
 
     protected override void PaintContent(SKCanvas canvas, float width, float height)
     {
-        var (corner, frame) = (radius + feather, GetFrame());
+        UpdateMask();
         ground.Color = color;
 
-        // Whole units, or a fine line would show where the two meet.
-        var around = SKRect.Create(
-            MathF.Round(Hole.Min.X) - feather,
-            MathF.Round(Hole.Min.Y) - feather,
-            MathF.Max(frame.Width, MathF.Round(Hole.Max.X - Hole.Min.X) + (2 * feather)),
-            MathF.Max(frame.Width, MathF.Round(Hole.Max.Y - Hole.Min.Y) + (2 * feather)));
+        // Whole units of the parent, or a fine line would show where the two meet.
+        var left = ((parent.Width - width) / 2f) + Rect.Position.X;
+        var top = ((parent.Height - height) / 2f) - Rect.Position.Y;
+        var border = SKRect.Create(MathF.Round(left), MathF.Round(top), MathF.Max(1f, MathF.Round(width)), MathF.Max(1f, MathF.Round(height)));
+        border.Inflate(radiusInPixels, radiusInPixels);
         var save = canvas.Save();
-        canvas.ClipRect(around, SKClipOperation.Difference);
-        canvas.DrawRect(0f, 0f, width, height, ground);
+        canvas.Translate(-left, -top);
+        canvas.DrawImageNinePatch(frame, SKRectI.Create(radiusInPixels, radiusInPixels, 1, 1), border, SKFilterMode.Linear);
+        canvas.ClipRect(border, SKClipOperation.Difference);
+        canvas.DrawRect(0f, 0f, parent.Width, parent.Height, ground);
         canvas.RestoreToCount(save);
-        canvas.DrawImageNinePatch(frame, SKRectI.Create(corner, corner, 1, 1), around, SKFilterMode.Linear);
     }
 
-    private SKImage GetFrame()
+    /// <summary>Draws the border anew when the parent's height has changed.</summary>
+    public void UpdateMask()
     {
-        if (!frames.TryGetValue((color, radius, feather), out var frame))
+        var wanted = (int)(radius * parent.Height / 2f);
+        if (wanted == radiusInPixels)
         {
-            frames.Add((color, radius, feather), frame = CreateFrame());
+            return;
         }
 
-        return frame;
-    }
-
-    private SKImage CreateFrame()
-    {
-        var corner = radius + feather;
-        var side = (2 * corner) + 1;
+        radiusInPixels = wanted;
+        var side = (2 * wanted) + 1;
         using var bitmap = new SKBitmap(side, side, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         for (var y = 0; y < side; y++)
         {
             for (var x = 0; x < side; x++)
             {
-                var (dx, dy) = (Math.Abs(x - corner), Math.Abs(y - corner));
-                var way = Math.Clamp((MathF.Sqrt((dx * dx) + (dy * dy)) - radius) / feather, 0f, 1f);
+                var (dx, dy) = (x - wanted, y - wanted);
+                var part = MathF.Sqrt((dx * dx) + (dy * dy)) / MathF.Max(wanted, 1f);
+                var way = Math.Clamp((part - 1f + feather) / feather, 0f, 1f);
                 bitmap.SetPixel(x, y, color.WithAlpha((byte)(color.Alpha * way * way * (3f - (2f * way)))));
             }
         }
 
-        return SKImage.FromBitmap(bitmap);
+        frame = SKImage.FromBitmap(bitmap);
     }
 }

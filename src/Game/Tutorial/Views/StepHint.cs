@@ -65,7 +65,10 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
         if (shade is not null)
         {
             shade.Node.Active = place is not null;
-            shade.Hole = place is null ? shade.Hole : HoleFor(place.Area);
+            if (place is not null)
+            {
+                Uncover(shade, place.Area);
+            }
         }
 
         // What never came, or went without the player, needs no hint.
@@ -135,14 +138,12 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
     /// <summary>Moth sets out at the lower edge, and all that matters lies ahead.</summary>
     private static bool IsInLevel => Contexts.sharedInstance.game.isLevelGrid;
 
-    private Box HoleFor(Box area)
+    private static void Uncover(ShadeMaskController shade, Box area)
     {
-        var scale = Stage.Display.Scale;
-        var height = Stage.Display.Height;
-        var margin = new Vector2(Margin);
-        return new Box(
-            (new Vector2(area.Min.X, height - area.Max.Y) / scale) - margin,
-            (new Vector2(area.Max.X, height - area.Min.Y) / scale) + margin);
+        var display = shade.Stage.Display;
+        var hole = (RectNode)shade.Node;
+        hole.Size = (area.Max - area.Min) / display.Scale;
+        hole.AnchoredPosition = (area.Min + area.Max - display.Size) / (2f * display.Scale);
     }
 
     private void OnPopupOpened(string id) => coveringPopups.Add(id);

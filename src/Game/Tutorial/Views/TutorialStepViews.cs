@@ -39,7 +39,7 @@ public static class TutorialStepViews
             return root;
         }
 
-        var shade = step.Light is null ? null : root.AddRect("Shade").Fill().Add(new ShadeMaskController());
+        var shade = step.Light is null ? null : root.AddRect("Shade").Add(new ShadeMaskController { parent = root, radius = .064f, feather = .625f });
         var words = root.AddRect("Words").Fill();
         words.Add<OpacityGroup>();
         words.Add(new HideOnInput { speed = 4f });
