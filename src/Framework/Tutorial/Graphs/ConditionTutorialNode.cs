@@ -24,7 +24,7 @@ public class ConditionTutorialNode : TutorialNode
         }
     }
 
-    public override string ToString() => $"[ConditionTutorialNode | {GetType().FullName} | Guid: {Guid} | Graph: {graph}]";
+    public override string ToString() => $"[ConditionTutorialNode | {TutorialGraphReader.NameOf(GetType())} | Guid: {Guid} | Graph: {graph}]";
 }
 
 /// <summary>No popup waits for its turn, and none is open that did.</summary>

@@ -46,7 +46,7 @@ public abstract class TriggerTutorialNode : TutorialNode
         }
     }
 
-    public override string ToString() => $"[TriggerTutorialNode | {GetType().FullName} | Guid: {Guid} | Graph: {graph}]";
+    public override string ToString() => $"[TriggerTutorialNode | {TutorialGraphReader.NameOf(GetType())} | Guid: {Guid} | Graph: {graph}]";
 }
 
 /// <summary>Lets some real time pass, counted anew each time.</summary>

@@ -53,18 +53,32 @@ public sealed class HasObjectConditionTutorialNode : ConditionTutorialNode, IObj
     {
         if (!string.IsNullOrEmpty(objectId))
         {
-            return TutorialHelper.IsInCamp(objectId);
+            return HasObjectWithId(objectId);
         }
 
-        if (!string.IsNullOrEmpty(chainId) && Contexts.sharedInstance.config.GetEntitiesWithObjectChain(chainId).Any(IsInCamp))
+        if (!string.IsNullOrEmpty(chainId) && Contexts.sharedInstance.config.GetEntitiesWithObjectChain(chainId).Any(HasObjectOf))
         {
             return true;
         }
 
-        return !string.IsNullOrEmpty(tag) && ObjectTagLookup.GetEntitiesWithTag(tag)?.Any(IsInCamp) == true;
+        return !string.IsNullOrEmpty(tag) && ObjectTagLookup.GetEntitiesWithTag(tag)?.Any(HasObjectOf) == true;
     }
 
-    private static bool IsInCamp(ConfigEntity config) => TutorialHelper.IsInCamp(config.id.value);
+    /// <summary>Those in bubbles count too.</summary>
+    public static bool HasObjectWithId(string objectId)
+    {
+        foreach (var entity in Contexts.sharedInstance.game.GetEntitiesWithId(objectId))
+        {
+            if (!entity.isDestroyed)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
+    private static bool HasObjectOf(ConfigEntity config) => HasObjectWithId(config.id.value);
 }
 
 /// <summary>At least one level was won.</summary>

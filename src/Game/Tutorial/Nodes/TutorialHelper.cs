@@ -7,25 +7,17 @@ public static class TutorialHelper
     {
         if (!string.IsNullOrEmpty(objectId))
         {
-            return currentId == objectId;
+            return CheckObjectId(currentId, objectId);
         }
 
         var config = ConfigManager.GetConfigEntity(currentId);
-        return !string.IsNullOrEmpty(chainId) ? config is { hasObjectChain: true } && config.objectChain.id == chainId
-            : string.IsNullOrEmpty(tag) || config.HasTag(tag);
+        return !string.IsNullOrEmpty(chainId) ? config is { hasObjectChain: true } && CheckChainId(config.objectChain.id, chainId)
+            : string.IsNullOrEmpty(tag) || (config is { hasObjectTag: true } && CheckTag(config.objectTag.tags, tag));
     }
 
-    /// <summary>Grey ones and those in bubbles count.</summary>
-    public static bool IsInCamp(string objectId)
-    {
-        foreach (var entity in Contexts.sharedInstance.game.GetEntitiesWithId(objectId))
-        {
-            if (!entity.isDestroyed)
-            {
-                return true;
-            }
-        }
+    public static bool CheckObjectId(string currentId, string objectId) => currentId == objectId;
 
-        return false;
-    }
+    public static bool CheckChainId(string currentChainId, string chainId) => currentChainId == chainId;
+
+    public static bool CheckTag(IEnumerable<string> currentTags, string tag) => currentTags.Contains(tag);
 }
