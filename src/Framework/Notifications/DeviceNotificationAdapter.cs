@@ -1,11 +1,14 @@
 using Quorvel.Engine;
 using Quorvel.Framework.Core;
+using Quorvel.Framework.Logger;
 
 namespace Quorvel.Framework.Notifications;
 
 /// <summary>Gives notifications to the device, which shows them while the game is minimised. A closed game can show none.</summary>
 public sealed class DeviceNotificationAdapter : INotificationAdapter
 {
+    private static readonly LogWriter logger = QVLogger.GetLogWriter("NotificationService.Adapter");
+
     public void Notify(NotificationData data, NotificationOptions options)
     {
         var body = data.body;
@@ -14,13 +17,22 @@ public sealed class DeviceNotificationAdapter : INotificationAdapter
             body = body.Replace("{" + key.ToLowerInvariant() + "}", value);
         }
 
+        logger.Debug("Notifying notification with id: " + data.id);
         var due = TimeUtils.GetCurrentDate().AddMilliseconds(data.delay);
         Device.Current.Reminders.Set(data.id, new Reminder(data.title, body, due, options.isRepeating ? Length(options.interval) : null));
     }
 
-    public void Cancel(int id) => Device.Current.Reminders.Remove(id);
+    public void Cancel(int id)
+    {
+        logger.Debug("Cancelling notification with id: " + id);
+        Device.Current.Reminders.Remove(id);
+    }
 
-    public void CancelAll() => Device.Current.Reminders.Clear();
+    public void CancelAll()
+    {
+        logger.Debug("Cancelling all notifications.");
+        Device.Current.Reminders.Clear();
+    }
 
     /// <summary>Nothing: what the player can see goes by itself when he comes back.</summary>
     public void ClearAll()

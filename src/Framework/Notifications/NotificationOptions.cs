@@ -38,4 +38,9 @@ public sealed record NotificationOptions
 
     /// <summary>Values for the words in braces in the text: the key Name fills {name}.</summary>
     public IReadOnlyDictionary<string, string>? replacementParameters { get; init; }
+
+    public override string ToString() =>
+        $"NotificationOptions(smallIcon: {smallIcon}, largeIcon: {largeIcon}, autoCancel: {autoCancel}, sound: {sound}, ticker: {ticker}, "
+        + $"vibratePattern: {string.Join(", ", vibratePattern ?? [])}, isRepeating: {isRepeating}, interval: {interval}, number: {number}, "
+        + $"alertOnce: {alertOnce}, color: {color}, group: {group}, sortKey: {sortKey})";
 }
