@@ -8,5 +8,5 @@ public sealed class AbsentInstrumentsSDKService : AbsentService, IInstrumentsSDK
 {
     public void GetPublicIP(Action<string> onSuccess, Action onError) => SceneAttachment.CallNextFrame(onError);
 
-    public void GetPublicIPAndLocation(Action<string, string, string> onSuccess, Action onError) => SceneAttachment.CallNextFrame(onError);
+    public void GetPublicIPAndLocation(Action<string, string?, string?> onSuccess, Action onError) => SceneAttachment.CallNextFrame(onError);
 }

@@ -7,6 +7,6 @@ public interface IInstrumentsSDKService : IService
 {
     void GetPublicIP(Action<string> onSuccess, Action onError);
 
-    /// <summary>Gives the address, the country and the region.</summary>
-    void GetPublicIPAndLocation(Action<string, string, string> onSuccess, Action onError);
+    /// <summary>Gives the address, the country and the region, as far as the two are known.</summary>
+    void GetPublicIPAndLocation(Action<string, string?, string?> onSuccess, Action onError);
 }

@@ -21,8 +21,8 @@ public sealed class InstrumentsSDKService(IInstrumentsSDKServiceAPIWebRequestAda
         (response, _) => Answer(response.IPAddress, onSuccess, onError),
         (_, _) => onError());
 
-    public void GetPublicIPAndLocation(Action<string, string, string> onSuccess, Action onError) => adapter.GetPublicIPAndLocation(
-        (response, _) => Answer(response.IPAddress, ip => onSuccess(ip, response.Country ?? "", response.Location ?? ""), onError),
+    public void GetPublicIPAndLocation(Action<string, string?, string?> onSuccess, Action onError) => adapter.GetPublicIPAndLocation(
+        (response, _) => Answer(response.IPAddress, ip => onSuccess(ip, response.Country, response.Location), onError),
         (_, _) => onError());
 
     private static void Answer(string? ip, Action<string> onSuccess, Action onError)

@@ -17,6 +17,7 @@ public static class ContextInitializer
         .PutData(AnalyticsServiceConsts.Context.APPLICATION_ID, APPLICATION_ID)
         .PutData("BufferType", BufferType.ASYNC_THREAD_OPTIMIZED)
         .PutData("AdjustAppToken", ServiceSettings.Get("adjust.appToken") ?? "")
+        .PutData("AdjustAttributionEventToken", "")
         .PutData("AdjustRevenueEventToken", "")
         .PutData("AdjustCustomEventTokenMap", new Dictionary<string, string>())
         .EndContext()

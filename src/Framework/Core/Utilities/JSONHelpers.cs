@@ -13,7 +13,7 @@ public static class JSONHelpers
         }
         catch (Exception ex)
         {
-            Report(typeof(T), ex);
+            Report(value?.GetType() ?? typeof(T), ex);
             return null;
         }
     }

@@ -13,6 +13,7 @@ public static class QVAppVersionTracker
 {
     public const string PERSISTENCY__CORE_APP_VERSION_TRACK_DATA = "razu/coreapp/versiontrackdata";
     public const string EMPTY_VERSION = "0.0.0";
+    public const int EMPTY_BUILD_NUMBER = 0;
 
     private static readonly LogWriter logger = QVLogger.GetLogWriter(typeof(QVAppVersionTracker));
     private static readonly Dictionary<string, IVersionChangeMigrator> migratorMap = [];
@@ -88,7 +89,7 @@ public static class QVAppVersionTracker
             Action = isInstall ? EnumAction.INSTALL : EnumAction.UPDATE,
             Timestamp = TimeUtils.GetEpochTimestamp().ToString(),
             FromVersion = previous?.ToVersion ?? EMPTY_VERSION,
-            FromBuildNumber = previous?.ToBuildNumber ?? 0,
+            FromBuildNumber = previous?.ToBuildNumber ?? EMPTY_BUILD_NUMBER,
             ToVersion = QVApp.AppVersion,
             ToBuildNumber = QVApp.AppBuildNumber,
         };
