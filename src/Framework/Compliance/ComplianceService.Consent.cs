@@ -13,13 +13,7 @@ public sealed partial class ComplianceService
     public void ShowPrivacyPolicySettings()
     {
         Translator.SwitchTranslation(currentLocale);
-        if (adapter == null)
-        {
-            Dialogs.ShowDialog(CreateSettings(isCalifornian: false));
-            return;
-        }
-
-        if (IsOffline())
+        if (adapter != null && IsOffline())
         {
             return;
         }

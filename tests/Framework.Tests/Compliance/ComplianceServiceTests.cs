@@ -207,6 +207,20 @@ public sealed class ComplianceServiceTests : IDisposable
         Assert.Equal(isAsked, Find("Decline") != null);
     }
 
+    /// <summary>A game without a server for privacy may still gather events.</summary>
+    [Theory]
+    [InlineData("US", "CA", true)]
+    [InlineData("US", "NV", false)]
+    [InlineData("ES", "CA", false)]
+    public void OnlyCaliforniansAreOfferedTheQuestionAboutSales(string country, string region, bool isOffered)
+    {
+        host.Place = (country, region);
+        Start();
+        Press("ACCEPT");
+        ServiceLocator.GetService<IComplianceService>().ShowPrivacyPolicySettings();
+        Assert.Equal(isOffered, Find("DON'T SELL MY PERSONAL INFORMATION") != null);
+    }
+
     /// <summary>Who has turned the switch has answered, also when it stands as before.</summary>
     [Theory]
     [InlineData(0, ConsentStatus.NO_RESPONSE)]

@@ -25,6 +25,9 @@ internal sealed class PrivacyHost : IDisposable
 
     public bool HasBooted { get; private set; }
 
+    /// <summary>Country and region that the player's address belongs to; none where nobody can tell.</summary>
+    public (string Country, string Region)? Place { get; set; }
+
     public void Dispose()
     {
         ServiceSettings.Values = new Dictionary<string, string>();
@@ -50,7 +53,7 @@ internal sealed class PrivacyHost : IDisposable
             [typeof(IPersistencyService)] = store,
             [typeof(IUserService)] = new UserService(),
             [typeof(IAnalyticsService)] = new AnalyticsService([analytics]),
-            [typeof(IInstrumentsSDKService)] = new AbsentInstrumentsSDKService(),
+            [typeof(IInstrumentsSDKService)] = Place is { } place ? new Map(place) : new AbsentInstrumentsSDKService(),
             [typeof(IComplianceService)] = new ComplianceService(options),
         });
         return new ComplianceDecisions(store);
@@ -74,6 +77,13 @@ internal sealed class PrivacyHost : IDisposable
         (answer.Status, answer.ResponseTimestamp) = ("ok", 5);
         answer.Header = Convert.ToBase64String(Encoding.UTF8.GetBytes(MD5Tool.CalculateMD5Hash(answer.CreateValidationString(secret)!)));
         return QVJson.Serialize(answer);
+    }
+
+    private sealed class Map((string Country, string Region) place) : AbsentService, IInstrumentsSDKService
+    {
+        public void GetPublicIP(Action<string> onSuccess, Action onError) => throw new NotSupportedException();
+
+        public void GetPublicIPAndLocation(Action<string, string, string> onSuccess, Action onError) => onSuccess("", place.Country, place.Region);
     }
 }
 
