@@ -24,7 +24,7 @@ internal sealed class LevelFrames
         AppServices.Tutorial.IsTutorialDisabled = true;
         GameServices.Data.DisablePersistency = true;
         player = new LevelPlayer(game.Stage, LevelHabits.All[0]);
-        Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount = 1;
+        Contexts.sharedInstance.player.PlayerData().metrics.data.completedLevelCount = 1;
         Leave();
         Enter();
     }

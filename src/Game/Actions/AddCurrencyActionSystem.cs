@@ -90,7 +90,7 @@ public sealed class AddCurrencyActionSystem(Contexts contexts) : ActionSystem(co
 
     private static void AddBag(string id, double amount, ActionInfoComponent.Info info)
     {
-        var bagId = ConfigManager.GetConfigEntity(id)!.currencyConfig.bagId;
+        var bagId = ConfigManager.Of(id).currencyConfig.bagId;
         if (!string.IsNullOrEmpty(bagId))
         {
             GameServices.Entity.CreateCampObject(bagId, info.activatePosition).GetObjectInside().AddCurrencyBag(id, amount);
@@ -98,5 +98,5 @@ public sealed class AddCurrencyActionSystem(Contexts contexts) : ActionSystem(co
     }
 
     private static void ShowStorageFull(string id, ActionInfoComponent.Info info) =>
-        FloatingTextManager.ShowAt(info.activatePosition, ConfigManager.GetConfigEntity(id)!.info.name + " storage is full!");
+        FloatingTextManager.ShowAt(info.activatePosition, ConfigManager.Of(id).info.name + " storage is full!");
 }

@@ -14,7 +14,7 @@ public sealed class BuyObjectActionSystem(Contexts contexts) : ActionSystem(cont
     {
         var (id, storeType) = (entity.buyObject.id, entity.buyObject.storeType);
         var price = ShopHelper.GetBuyCost(id);
-        var currency = ConfigManager.GetConfigEntity(id)!.objectConfig.buyCostCurrency!;
+        var currency = ConfigManager.Of(id).objectConfig.buyCostCurrency!;
         if (!GameServices.Wallet.CanAfford(currency, price))
         {
             AnalyticsUtils.SendStoreFunnelEvent(storeType, "false", id, "shop");
@@ -24,7 +24,7 @@ public sealed class BuyObjectActionSystem(Contexts contexts) : ActionSystem(cont
         // The goods first: if they cannot be made, nothing was paid yet.
         var bought = CreateInView(id);
         GameServices.Wallet.SpendCurrency(currency, price);
-        var purchases = playerContext.playerDataEntity!.ingamePurchases.dict;
+        var purchases = playerContext.PlayerData().ingamePurchases.dict;
         purchases[id] = purchases.GetValueOrDefault(id) + 1;
 
         bought.isCampDrop = true;

@@ -54,7 +54,7 @@ public static partial class AnalyticsUtils
     private static void AddLevel(Dictionary<string, string> data)
     {
         var session = contexts.game.levelSessionEntity?.levelSession.data;
-        data["level"] = session == null ? CampLevel : Text(contexts.player.playerDataEntity!.metrics.data.completedLevelCount + 1);
+        data["level"] = session == null ? CampLevel : Text(contexts.player.PlayerData().metrics.data.completedLevelCount + 1);
         data["level_index"] = session == null ? "" : Text(session.Value.index);
         data["level_difficulty"] = session?.levelId ?? "";
     }

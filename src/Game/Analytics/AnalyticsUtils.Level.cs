@@ -64,10 +64,10 @@ public static partial class AnalyticsUtils
     public static void SendDroneUpdateEvent(string type, int level) =>
         Send(Constants.Analytics.DRONE_UPDATE, new() { ["type"] = type, ["level"] = Text(level) });
 
-    private static int CompletedLevels => contexts.player.playerDataEntity!.metrics.data.completedLevelCount;
+    private static int CompletedLevels => contexts.player.PlayerData().metrics.data.completedLevelCount;
 
     private static string Attempts(LevelSessionComponent.Data? session) =>
-        session is { } level && contexts.player.playerDataEntity!.metrics.data.levelAttempts.TryGetValue(level.levelId, out var attempts)
+        session is { } level && contexts.player.PlayerData().metrics.data.levelAttempts.TryGetValue(level.levelId, out var attempts)
             ? Text(attempts)
             : "";
 

@@ -11,7 +11,7 @@ public sealed partial class EntityService
     /// </summary>
     public GameEntity CreateCampObject(string id, Vector2 position, GameEntity? bubble = null)
     {
-        var config = RequireConfig(id);
+        var config = ConfigManager.Of(id);
         var gridEntity = gameContext.campGridEntity;
         if (gridEntity == null)
         {
@@ -52,7 +52,7 @@ public sealed partial class EntityService
     {
         var gridEntity = gameContext.campGridEntity!;
         var grid = gridEntity.grid.grid;
-        var size = RequireConfig(id).gridObject.size;
+        var size = ConfigManager.Of(id).gridObject.size;
         if (!grid.IsEmpty(CampBoard.Objects, gridPosition, size))
         {
             return CreateCampObject(id, grid.Presenter.GetWorldPosition(gridPosition));
@@ -108,7 +108,7 @@ public sealed partial class EntityService
             entity.AddUniqueId(CreateUniqueId());
         }
 
-        var config = RequireConfig(entity.id.value);
+        var config = ConfigManager.Of(entity.id.value);
         if (!entity.hasSleeping && !entity.hasBubbled && !entity.hasCarried)
         {
             entity.AddPrefab(BaseCampObjectTemplate.Path);

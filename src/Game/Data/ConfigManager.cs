@@ -62,6 +62,12 @@ public static class ConfigManager
     /// <summary>The data behind an object of the game, which must carry an id.</summary>
     public static ConfigEntity? GetConfigEntity(GameEntity entity) => GetConfigEntity(entity.id.value);
 
+    /// <summary>The data of a thing that must be there.</summary>
+    /// <exception cref="KeyNotFoundException">The data does not have the id.</exception>
+    public static ConfigEntity Of(string? id) => GetConfigEntity(id) ?? throw new KeyNotFoundException($"The game data has no '{id}'.");
+
+    public static ConfigEntity Of(GameEntity entity) => Of(entity.id.value);
+
     /// <summary>All that match, in the order of the data. The array is shared: do not change it.</summary>
     public static ConfigEntity[] GetConfigEntities(Matcher<ConfigEntity> matcher)
     {

@@ -92,7 +92,7 @@ public sealed partial class EntityService
 
     public GameEntity CreateDropItem(Vector2 position, string id)
     {
-        var entity = CreateView(RequireConfig(id).prefab.name, position);
+        var entity = CreateView(ConfigManager.Of(id).prefab.name, position);
         entity.AddId(id);
         entity.AddDrop(now);
         return entity;
@@ -129,7 +129,4 @@ public sealed partial class EntityService
     private static string LevelSkin(string? tileset) => Constants.Level.LEVEL_SKIN_FOLDER + SkinOr(tileset, Constants.Level.DEFAULT_LEVEL_SKIN);
 
     private static string SkinOr(string? skin, string usual) => string.IsNullOrEmpty(skin) ? usual : skin;
-
-    private static ConfigEntity RequireConfig(string id) =>
-        ConfigManager.GetConfigEntity(id) ?? throw new KeyNotFoundException($"The game data has no '{id}'.");
 }

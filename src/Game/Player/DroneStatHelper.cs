@@ -19,7 +19,7 @@ public static class DroneStatHelper
 
     /// <summary>The value at the player's level.</summary>
     public static float GetStatValue(string type) =>
-        GetStatValueWithLevel(type, Contexts.sharedInstance.player.playerDataEntity!.droneStats.Stats[type].Level);
+        GetStatValueWithLevel(type, Contexts.sharedInstance.player.PlayerData().droneStats.Stats[type].Level);
 
     /// <summary>Upgrade points for reaching the level from the one below.</summary>
     public static int GetUpgradeCost(string type, int level) =>

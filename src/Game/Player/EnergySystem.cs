@@ -14,7 +14,7 @@ public sealed class EnergySystem(Contexts contexts) : IInitializeSystem, IExecut
 
     public void Initialize()
     {
-        energyConfig = ConfigManager.GetConfigEntity(Energy)!.currencyConfig;
+        energyConfig = ConfigManager.Of(Energy).currencyConfig;
         generalConfig = GeneralVariablesConfig.Instance;
     }
 

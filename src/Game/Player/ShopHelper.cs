@@ -3,12 +3,12 @@ namespace Quorvel.Shadeforge;
 /// <summary>The terms on which the shop sells objects for the game's currencies.</summary>
 public static class ShopHelper
 {
-    private static PlayerEntity player => Contexts.sharedInstance.player.playerDataEntity!;
+    private static PlayerEntity player => Contexts.sharedInstance.player.PlayerData();
 
     /// <summary>The price rises with each purchase.</summary>
     public static double GetBuyCost(string id)
     {
-        var config = ConfigManager.GetConfigEntity(id)!.objectConfig;
+        var config = ConfigManager.Of(id).objectConfig;
         if (player.ingamePurchases.dict.TryGetValue(id, out var bought))
         {
             return config.buyCost + (config.buyCostIncrease * bought);

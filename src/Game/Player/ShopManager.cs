@@ -105,7 +105,7 @@ public sealed class ShopManager
     /// </summary>
     private void Deliver(StoreProduct product)
     {
-        var player = Contexts.sharedInstance.player.playerDataEntity!;
+        var player = Contexts.sharedInstance.player.PlayerData();
         if (player.HasTransaction(product.TransactionId))
         {
             Complete(product);
@@ -148,7 +148,7 @@ public sealed class ShopManager
             }
         }
 
-        Contexts.sharedInstance.player.playerDataEntity!.AddPurchasedItem(product.id.value);
+        Contexts.sharedInstance.player.PlayerData().AddPurchasedItem(product.id.value);
         ActionSystems.FinishAll();
     }
 

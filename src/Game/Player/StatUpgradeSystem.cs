@@ -10,11 +10,11 @@ public sealed class StatUpgradeSystem(Contexts contexts)
 
     protected override void Execute(List<PlayerEntity> entities)
     {
-        var player = contexts.player.playerDataEntity!;
+        var player = contexts.player.PlayerData();
         foreach (var command in entities)
         {
             var id = command.droneStatUpgradeCmd.id;
-            var type = ConfigManager.GetConfigEntity(id)!.droneUpgradeConfig.type;
+            var type = ConfigManager.Of(id).droneUpgradeConfig.type;
             var stat = player.droneStats.Stats[type];
             var price = DroneStatHelper.GetUpgradeCost(type, stat.Level + 1);
             GameServices.Wallet.SpendCurrency(Points, price);

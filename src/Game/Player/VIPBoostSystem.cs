@@ -20,7 +20,7 @@ public sealed class VIPBoostSystem(Contexts contexts) : IInitializeSystem, IExec
     /// <summary>Starts the boost; one that still runs becomes longer.</summary>
     public static void PurchaseVipBoost()
     {
-        var player = Contexts.sharedInstance.player.playerDataEntity!;
+        var player = Contexts.sharedInstance.player.PlayerData();
         var days = GeneralVariablesConfig.Instance.vipBoostDay;
         var now = GameServices.TimeService.GetServerTime();
         var start = player.hasVIPBoost ? Math.Max(player.vIPBoost.expireDate, now) : now;

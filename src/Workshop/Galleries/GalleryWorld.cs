@@ -46,7 +46,7 @@ internal sealed class GalleryWorld : SceneComponent, IEarlyStepped
     {
         var map = CampTileMapLoader.Load();
         GameServices.Entity.CreateCampGrid(map.size);
-        var needs = ConfigManager.GetConfigEntity("dead_tile_config")!.deadTileConfig;
+        var needs = ConfigManager.Of("dead_tile_config").deadTileConfig;
         foreach (var cell in Cells(map.size))
         {
             if (string.IsNullOrEmpty(map.tiles[cell.X, cell.Y].prefab))

@@ -49,7 +49,7 @@ public static class PopupExamples
     /// <summary>One reward taken, one waiting.</summary>
     private static PopupProperties? WinToday()
     {
-        var goals = Contexts.sharedInstance.player.playerDataEntity!.dailyLevelGoals;
+        var goals = Contexts.sharedInstance.player.PlayerData().dailyLevelGoals;
         goals.isFreeRewardClaimed["tier_1"] = true;
         goals.wins = 3;
         return null;

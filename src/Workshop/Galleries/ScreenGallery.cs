@@ -46,7 +46,7 @@ public static class ScreenGallery
             {
                 EnterCamp(stage);
                 var game = Contexts.sharedInstance.game;
-                Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount = 1;
+                Contexts.sharedInstance.player.PlayerData().metrics.data.completedLevelCount = 1;
                 game.ChangeStateWithTransition(GameState.Level, -1f);
                 StagePicture.Play(stage, 3f);
                 game.playerEntity!.AddDamage(Vector2.UnitX, game.playerEntity!, damage);
@@ -68,7 +68,7 @@ public static class ScreenGallery
             Gallery.Add($"popup/level_enter_popup-{won}", stage =>
             {
                 EnterCamp(stage);
-                Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount = won;
+                Contexts.sharedInstance.player.PlayerData().metrics.data.completedLevelCount = won;
                 LevelEnterPopup.Open();
             }, afterSeconds: 1f);
         }
@@ -144,7 +144,7 @@ public static class ScreenGallery
         (data[0].quest.data.current, data[1].quest.data.current) = (9f, 15f);
         data[0].ReplaceQuest(data[0].quest.data);
         data[1].ReplaceQuest(data[1].quest.data);
-        Contexts.sharedInstance.player.playerDataEntity!.ReplaceDailyQuests(18_450f);
+        Contexts.sharedInstance.player.PlayerData().ReplaceDailyQuests(18_450f);
         var folds = new List<UIQuestElement>();
         UIManager.Instance!.Node.CollectInChildren(folds, includeInactive: false);
         var buttons = new List<Button>();
@@ -160,7 +160,7 @@ public static class ScreenGallery
         GameServices.Data.DisablePersistency = true;
         StagePicture.Play(stage, 4f);
         AppServices.Tutorial.IsTutorialDisabled = true;
-        var player = Contexts.sharedInstance.player.playerDataEntity!;
+        var player = Contexts.sharedInstance.player.PlayerData();
         player.discoveryBook.discoveredChains.AddRange(["Moles", "Hedgehogs", "Lamp trees", "Wishing wells"]);
         player.discoveryBook.discoveredObjects.AddRange(["minion_egg", "minion_1", "minion_2", "hog_1", "wishing_well", "tree_2", "tree_3"]);
         GameServices.Wallet.SetCurrency("gold", 850);

@@ -209,7 +209,7 @@ public sealed class CampPlayer
         }
 
         var plant = board.Live().Where(entity => entity is { isHarvestable: true, hasAssignedHarvester: false } && isWanted?.Invoke(entity) != false)
-            .MaxBy(entity => (!ConfigManager.GetConfigEntity(entity)!.hasMergeConfig, Minions.LevelOf(entity)));
+            .MaxBy(entity => (!ConfigManager.Of(entity).hasMergeConfig, Minions.LevelOf(entity)));
         return plant is null ? null : board.Tap(plant, 2);
     }
 

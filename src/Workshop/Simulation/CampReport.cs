@@ -5,7 +5,7 @@ internal static class CampReport
 {
     public static string Progress()
     {
-        var (game, player, wallet) = (Contexts.sharedInstance.game, Contexts.sharedInstance.player.playerDataEntity!, GameServices.Wallet);
+        var (game, player, wallet) = (Contexts.sharedInstance.game, Contexts.sharedInstance.player.PlayerData(), GameServices.Wallet);
         var living = game.GetGroup(GameMatcher.Tile.NoneOf(GameMatcher.DeadTile, GameMatcher.LockedTile)).Count;
         return $"power {player.power.point}, {living} living cells, {game.GetGroup(GameMatcher.Empty).Count} free, "
             + $"{game.GetGroup(GameMatcher.Harvester).Count} minions, {player.metrics.data.completedLevelCount} levels won, "

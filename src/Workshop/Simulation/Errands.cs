@@ -54,7 +54,7 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
         }
 
         // The first one cannot be lost.
-        var isFirst = Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount == 0;
+        var isFirst = Contexts.sharedInstance.player.PlayerData().metrics.data.completedLevelCount == 0;
         return ("plays a level", Play());
 
         IEnumerator Play()
@@ -91,7 +91,7 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
     /// <summary>Lets the crew choose its work while there is much room for what it brings.</summary>
     public (string What, IEnumerator Gesture)? DirectCrew(int room)
     {
-        var isAuto = Contexts.sharedInstance.player.playerDataEntity!.isAutoMinions;
+        var isAuto = Contexts.sharedInstance.player.PlayerData().isAutoMinions;
         var share = (float)room / Game.GetGroup(livingGround).Count;
         if (isAuto ? share > LittleRoom : share < MuchRoom || Game.GetGroup(GameMatcher.Harvester).Count < MinionsForHome)
         {
@@ -117,8 +117,8 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
         }
 
         lastVisit = Time;
-        var config = ConfigManager.GetConfigEntity(id)!;
-        var categories = ConfigManager.GetConfigEntity("shop_data")!.shopCategory;
+        var config = ConfigManager.Of(id);
+        var categories = ConfigManager.Of("shop_data").shopCategory;
         var category = Array.FindIndex(categories.tagList, tags => tags.Any(config.objectTag.tags.Contains));
         return ($"buys {id} for {ShopHelper.GetBuyCost(id)}", Visit());
 

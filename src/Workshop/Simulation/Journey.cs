@@ -14,7 +14,7 @@ internal sealed class Journey(Action<string> tell)
     /// <summary>True when another land has opened.</summary>
     public bool Look(GameContext game)
     {
-        var all = ConfigManager.GetConfigEntity("fog_area_config")!.fogAreaConfig.index.Length;
+        var all = ConfigManager.Of("fog_area_config").fogAreaConfig.index.Length;
         var open = all - game.GetGroup(GameMatcher.LockedLand).Count;
         var isNew = open > Lands;
         Lands = Math.Max(Lands, open);

@@ -38,7 +38,7 @@ internal sealed class Treats(GameContext game, ButtonHand buttons, CampHabits ha
             return null;
         }
 
-        var stats = Contexts.sharedInstance.player.playerDataEntity!.droneStats.Stats;
+        var stats = Contexts.sharedInstance.player.PlayerData().droneStats.Stats;
         var part = ConfigManager.GetConfigEntities(ConfigMatcher.DroneUpgradeConfig)
             .Where(config => stats[config.droneUpgradeConfig.type].Level < config.droneUpgradeConfig.maxLevel)
             .MinBy(config => stats[config.droneUpgradeConfig.type].Level);

@@ -16,7 +16,7 @@ public sealed class CollectGeneratorSystem(Contexts contexts)
 
     protected override void Execute(GameEntity entity)
     {
-        var action = ConfigManager.GetConfigEntity(entity)!.generatorConfig.action;
+        var action = ConfigManager.Of(entity).generatorConfig.action;
         if (!string.IsNullOrEmpty(action) && entity.generator.actionStorage.Count > 0)
         {
             Release(entity, action, entity.generator.actionStorage);

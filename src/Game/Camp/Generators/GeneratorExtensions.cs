@@ -7,7 +7,7 @@ public static class GeneratorExtensions
     /// <summary>Whether the generator stands idle and has room for another product.</summary>
     public static bool CanGenerate(this GameEntity entity) =>
         !entity.hasGenerating
-        && entity.generator.actionStorage.Count < ConfigManager.GetConfigEntity(entity)!.generatorConfig.actionCapacity;
+        && entity.generator.actionStorage.Count < ConfigManager.Of(entity).generatorConfig.actionCapacity;
 
     /// <summary>Announces what was changed in place.</summary>
     public static void ReplaceGenerator(this GameEntity entity)

@@ -47,7 +47,7 @@ public sealed class GeneratorSystem(Contexts contexts) : IExecuteSystem
     {
         var generator = entity.generator;
         var isFed = generator.requirements is { Count: > 0 };
-        var capacity = ConfigManager.GetConfigEntity(entity)!.generatorConfig.actionCapacity;
+        var capacity = ConfigManager.Of(entity).generatorConfig.actionCapacity;
         Store(generator, isFed ? 1 : (int)(time / duration), capacity);
         if (generator.actionStorage.Count < capacity)
         {

@@ -40,7 +40,7 @@ public sealed class StartGeneratorSystem(Contexts contexts)
     private static void Start(GameEntity entity, GeneratorComponent generator)
     {
         AnalyticsUtils.SendPGeneratorEvent("start", entity.id.value);
-        var config = ConfigManager.GetConfigEntity(entity)!.generatorConfig;
+        var config = ConfigManager.Of(entity).generatorConfig;
         entity.AddGenerating(config.timeToProduce.GetValue(), generator.remainingTime);
         if (generator.requirements == null || config.inputRequirements == null)
         {

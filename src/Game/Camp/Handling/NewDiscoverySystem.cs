@@ -11,7 +11,7 @@ public sealed class NewDiscoverySystem(Contexts contexts)
 
     protected override void Execute(List<GameEntity> entities)
     {
-        var book = playerContext.playerDataEntity!.discoveryBook;
+        var book = playerContext.PlayerData().discoveryBook;
         foreach (var entity in entities)
         {
             var id = entity.id.value;

@@ -27,7 +27,7 @@ public sealed class CalculatePowerSystem(Contexts contexts)
             power += entity.power.point;
         }
 
-        var player = playerContext.playerDataEntity!;
+        var player = playerContext.PlayerData();
         var before = player.power.point;
         player.ReplacePower(power);
 

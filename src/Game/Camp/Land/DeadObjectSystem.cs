@@ -30,7 +30,7 @@ public sealed class DeadObjectSystem(Contexts contexts)
 
     private static void Update(GameEntity entity, bool isDead)
     {
-        var config = ConfigManager.GetConfigEntity(entity)!;
+        var config = ConfigManager.Of(entity);
         entity.isDraggable = !isDead && config.isDraggable;
         entity.isTappable = !isDead && config.isTappable;
         entity.isHarvestable = !isDead && config.hasHarvestableConfig;

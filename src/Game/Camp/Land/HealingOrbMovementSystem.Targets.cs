@@ -72,7 +72,7 @@ public partial class HealingOrbMovementSystem
         orb.isDestroyed = true;
         if (lockedTiles.Count == 0)
         {
-            var player = playerContext.playerDataEntity!;
+            var player = playerContext.PlayerData();
             if (FeatureLock.Get(FeatureLock.Feature.PlayerLevel).IsUnlocked)
             {
                 var (xp, place) = ((int)MathF.Sqrt(orb.healingOrb.healPower), orb.position.value.Flat());

@@ -9,7 +9,7 @@ public static class Lands
 
     public static int RequiredPower(int land)
     {
-        var config = ConfigManager.GetConfigEntity("fog_area_config")!.fogAreaConfig;
+        var config = ConfigManager.Of("fog_area_config").fogAreaConfig;
         return Array.IndexOf(config.index, land) is >= 0 and var place ? config.requiredPower[place] : 0;
     }
 }

@@ -25,7 +25,7 @@ public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem
         }
 
         land.isUnlockable = true;
-        Contexts.sharedInstance.player.playerDataEntity!.unlockedLands.unlockableIndices.Add(index);
+        Contexts.sharedInstance.player.PlayerData().unlockedLands.unlockableIndices.Add(index);
     }
 
     public void Execute()
@@ -37,7 +37,7 @@ public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem
 
         power.Clear();
         lands.Clear();
-        UpdateLands(playerContext.playerDataEntity!);
+        UpdateLands(playerContext.PlayerData());
     }
 
     private void UpdateLands(PlayerEntity player)

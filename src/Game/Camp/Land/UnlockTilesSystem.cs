@@ -38,7 +38,7 @@ public sealed class UnlockTilesSystem(Contexts contexts)
             }
         }
 
-        var openLands = playerContext.playerDataEntity!.unlockedLands.indices;
+        var openLands = playerContext.PlayerData().unlockedLands.indices;
         openLands.Add(index);
         land.isDestroyed = true;
         GameServices.Data.SaveCampData();

@@ -108,8 +108,8 @@ public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<Game
     private void PayXp(GameEntity entity, Vector3 position)
     {
         var merges = (entity.processMerge.removedObjects.Count + 1) / 3;
-        var xp = ConfigManager.GetConfigEntity(entity)!.mergeConfig.xp;
-        var player = playerContext.playerDataEntity!;
+        var xp = ConfigManager.Of(entity).mergeConfig.xp;
+        var player = playerContext.PlayerData();
         player.ReplaceXp(player.xp.point + (xp * merges));
 
         var flat = position.Flat();

@@ -65,7 +65,7 @@ public sealed class InitiateMergeSystem(Contexts contexts)
     /// <summary>One of the next kind for each three objects, and back what is left over.</summary>
     private static List<string> GetProducts(GameEntity entity, int count)
     {
-        var next = ConfigManager.GetConfigEntity(entity)!.mergeConfig.next;
+        var next = ConfigManager.Of(entity).mergeConfig.next;
         return [.. Enumerable.Repeat(next, count / 3), .. Enumerable.Repeat(entity.id.value, count % 3)];
     }
 }

@@ -125,7 +125,7 @@ public sealed class AutoMinionSystem(Contexts contexts) : IExecuteSystem
         candidates.Clear();
         foreach (var (chain, objects) in chains)
         {
-            var index = objects.FindIndex(entity => ConfigManager.GetConfigEntity(entity)!.harvestableConfig.requiredStamina <= stamina);
+            var index = objects.FindIndex(entity => ConfigManager.Of(entity).harvestableConfig.requiredStamina <= stamina);
             if (index >= 0)
             {
                 candidates.Add(new Data(chain, index, objects[index]));

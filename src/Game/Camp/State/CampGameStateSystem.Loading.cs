@@ -11,7 +11,7 @@ public partial class CampGameStateSystem
     {
         var map = CampTileMapLoader.Load();
         var grid = GameServices.Entity.CreateCampGrid(map.size).grid.grid;
-        var land = new SavedLand(GameServices.Data.DB, playerContext.playerDataEntity!.unlockedLands.indices);
+        var land = new SavedLand(GameServices.Data.DB, playerContext.PlayerData().unlockedLands.indices);
         var savedObjects = new SavedObjects(gameContext, GameServices.Data.DB, grid).Load();
         savedObjects?.ForEach(static entity => GameServices.Entity.CreatePersistedCampObject(entity));
 

@@ -6,7 +6,7 @@ public static class CampHelper
     /// <summary>The highest land that is open or may be opened; 0 while there is none. Levels are chosen by it.</summary>
     public static int GetLastUnlockedZoneIndex()
     {
-        var lands = Contexts.sharedInstance.player.playerDataEntity!.unlockedLands;
+        var lands = Contexts.sharedInstance.player.PlayerData().unlockedLands;
         return lands.indices.Concat(lands.unlockableIndices).DefaultIfEmpty().Max();
     }
 

@@ -14,7 +14,7 @@ internal sealed class SavedLand
     public SavedLand(SQLiteDB store, List<int> openLands)
     {
         this.openLands = openLands;
-        var config = ConfigManager.GetConfigEntity("dead_tile_config")!.deadTileConfig;
+        var config = ConfigManager.Of("dead_tile_config").deadTileConfig;
         requiredOrbs = config.index.Zip(config.requiredOrbs).ToDictionary();
         foreach (var tile in store.LoadValues<DataService.SaveData_DeadTile>(DataService.DEAD_TILES, out _))
         {

@@ -41,7 +41,7 @@ internal sealed class SavedObjects(GameContext context, SQLiteDB store, EntityGr
     }
 
     private static bool IsHomeless(GameEntity entity) =>
-        entity is { hasGridElement: false, hasBubbled: false, hasCarried: false } && ConfigManager.GetConfigEntity(entity)!.hasGridObject;
+        entity is { hasGridElement: false, hasBubbled: false, hasCarried: false } && ConfigManager.Of(entity).hasGridObject;
 
     private void PutUnknownAway()
     {
@@ -80,7 +80,8 @@ internal sealed class SavedObjects(GameContext context, SQLiteDB store, EntityGr
         }
 
         var size = ConfigManager.GetConfigEntity(entity) is { hasGridObject: true } config ? config.gridObject.size : default;
-        if (size != default && GridHelper.IsInBounds(grid.Size, entity.gridElement.position) && GridHelper.IsInBounds(grid.Size, entity.gridElement.position + size - Vector2Int.One))
+        var (first, last) = (entity.gridElement.position, entity.gridElement.position + size - Vector2Int.One);
+        if (size != default && GridHelper.IsInBounds(grid.Size, first) && GridHelper.IsInBounds(grid.Size, last))
         {
             entity.gridElement.size = size;
         }
@@ -102,13 +103,13 @@ internal sealed class SavedObjects(GameContext context, SQLiteDB store, EntityGr
 
     private void LeaveLostHolder(GameEntity entity)
     {
-        var config = ConfigManager.GetConfigEntity(entity)!;
+        var config = ConfigManager.Of(entity);
         if (entity.hasBubbled && !(config.hasGridObject && Find(entity.bubbled.bubbleUid) is { hasBubble: true }))
         {
             entity.RemoveBubbled();
         }
 
-        if (entity.hasSleeping && !(config.hasHarvesterConfig && Find(entity.sleeping.homeUid) is { } home && ConfigManager.GetConfigEntity(home)!.hasHomeConfig))
+        if (entity.hasSleeping && !(config.hasHarvesterConfig && Find(entity.sleeping.homeUid) is { } home && ConfigManager.Of(home).hasHomeConfig))
         {
             entity.RemoveSleeping();
         }
@@ -134,7 +135,7 @@ internal sealed class SavedObjects(GameContext context, SQLiteDB store, EntityGr
             holder.bubble.objectUids = [.. holder.bubble.objectUids.Intersect(held).Union(held)];
         }
 
-        if (ConfigManager.GetConfigEntity(holder)!.hasHomeConfig)
+        if (ConfigManager.Of(holder).hasHomeConfig)
         {
             var held = objects.FindAll(entity => entity.hasSleeping && entity.sleeping.homeUid == uid).ConvertAll(static entity => entity.uniqueId.id);
             var (queue, timer) = holder.hasHome ? (holder.home.queue, holder.home.timer) : ([], 0);

@@ -66,12 +66,12 @@ public static partial class GameTerminalCommands
     {
         foreach (var entity in Game.GetGroup(GameMatcher.Home))
         {
-            var rechargeTime = ConfigManager.GetConfigEntity(entity)!.homeConfig.rechargeTime;
+            var rechargeTime = ConfigManager.Of(entity).homeConfig.rechargeTime;
             foreach (var uid in entity.home.queue)
             {
                 if (Game.GetEntityWithUniqueId(uid) is { } sleeper)
                 {
-                    var stamina = ConfigManager.GetConfigEntity(sleeper)!.harvesterConfig.stamina;
+                    var stamina = ConfigManager.Of(sleeper).harvesterConfig.stamina;
                     entity.home.timer += rechargeTime * (stamina - sleeper.harvester.currentStamina);
                 }
             }
@@ -106,7 +106,7 @@ public static partial class GameTerminalCommands
 
     [TerminalCommand("unlock_all_lands")]
     public static void UnlockAllLands() =>
-        RequirePlayer().ReplacePower(ConfigManager.GetConfigEntity("fog_area_config")!.fogAreaConfig.requiredPower[^1]);
+        RequirePlayer().ReplacePower(ConfigManager.Of("fog_area_config").fogAreaConfig.requiredPower[^1]);
 
     /// <summary>Ground that is healing already is left to it.</summary>
     [TerminalCommand("heal_all_unlocked_tiles")]

@@ -39,7 +39,7 @@ public sealed class LevelBuilder(Contexts contexts)
             enemySkin = enemySkin,
             rewardId = level.reward,
             increaseIndex = level.increaseIndex,
-            levelCount = contexts.player.playerDataEntity!.metrics.data.completedLevelCount + 1,
+            levelCount = contexts.player.PlayerData().metrics.data.completedLevelCount + 1,
             index = level.index,
             startTime = (float)Stage.Current.Clock.Time,
             takenPowerups = [],

@@ -99,7 +99,7 @@ public sealed class LevelEndSystem(Contexts contexts) : IExecuteSystem
             gameContext.SetCampRewards(level.rewardId, []);
         }
 
-        var player = contexts.player.playerDataEntity!;
+        var player = contexts.player.PlayerData();
         var tier = DailyLevelGoalHelper.GetCurrentTier();
         if (FeatureLock.Get(FeatureLock.Feature.LevelChallenge).IsUnlocked)
         {

@@ -18,7 +18,7 @@ public sealed partial class LevelGameStateSystem(Contexts contexts) : GameStateS
         LevelService.LevelData? level = null;
         try
         {
-            var index = playerContext.playerDataEntity!.levelIndex;
+            var index = playerContext.PlayerData().levelIndex;
             (index.lastZone, index.lastDate) = (CampHelper.GetLastUnlockedZoneIndex(), Framework.Core.TimeUtils.GetEpochTimestamp());
             level = levelService.GetCurrentLevel();
             builder.Build(level, levelService.GetLevelMap(level), currentLevelSkin, currentEnemySkin, currentPlayerSkin);
@@ -69,7 +69,7 @@ public sealed partial class LevelGameStateSystem(Contexts contexts) : GameStateS
 
     private void Count(string levelId)
     {
-        var metrics = playerContext.playerDataEntity!.metrics;
+        var metrics = playerContext.PlayerData().metrics;
         metrics.data.playedLevelCount++;
         metrics.data.levelAttempts[levelId] = metrics.data.levelAttempts.GetValueOrDefault(levelId) + 1;
     }

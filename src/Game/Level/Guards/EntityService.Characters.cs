@@ -34,7 +34,7 @@ public sealed partial class EntityService
     /// <summary>A guard that does nothing until its state machine is started.</summary>
     public GameEntity CreateEnemy(string id, Vector3 worldPosition, string? skin, float rotation, bool isTutorialLevel)
     {
-        var config = RequireConfig(id).enemyConfig;
+        var config = ConfigManager.Of(id).enemyConfig;
         var entity = gameContext.CreateEntity();
         entity.AddId(id);
         entity.AddPosition(worldPosition);
@@ -59,7 +59,7 @@ public sealed partial class EntityService
     public GameEntity CreateDeadEnemy(string id, Vector2 position, float rotation, string? skin)
     {
         var entity = CreateView(Constants.Level.LEVEL_PREFAB_FOLDER + "DeadEnemyBase", position, rotation);
-        entity.AddDeadEnemy(id, EnemySkin(SkinOr(skin, Constants.Level.DEFAULT_ENEMY_SKIN), RequireConfig(id).enemyConfig));
+        entity.AddDeadEnemy(id, EnemySkin(SkinOr(skin, Constants.Level.DEFAULT_ENEMY_SKIN), ConfigManager.Of(id).enemyConfig));
         return entity;
     }
 

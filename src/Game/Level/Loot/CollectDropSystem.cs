@@ -25,7 +25,7 @@ public sealed class CollectDropSystem(Contexts contexts) : ReactiveSystem<GameEn
             return;
         }
 
-        var item = ConfigManager.GetConfigEntity(drop)!.dropItemConfig;
+        var item = ConfigManager.Of(drop).dropItemConfig;
         KeepForCamp(item.campObjects);
         var isTaken = Use(drop, item.levelItems);
         if (isActive)
@@ -118,7 +118,7 @@ public sealed class CollectDropSystem(Contexts contexts) : ReactiveSystem<GameEn
 
     private static void Tell(GameEntity drop, DropItemConfig item)
     {
-        var name = ConfigManager.GetConfigEntity(drop)!.info.name;
+        var name = ConfigManager.Of(drop).info.name;
         var count = item.campObjects?.Values.Sum() ?? 0;
         FloatingTextManager.ShowAt(drop.position.value.Flat(), count > 0 ? $"+{count} {name}" : name, duration: 1.5f);
     }

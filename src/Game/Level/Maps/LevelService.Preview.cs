@@ -9,7 +9,7 @@ public sealed partial class LevelService
     /// <summary>Who waits there, as far as it can be known before: kinds of guards, each with how many there are at least.</summary>
     public List<(string Id, int Least, bool IsExact)> GetGuards(LevelData data)
     {
-        var difficulty = ConfigManager.GetConfigEntity(data.levelId)!.levelDifficultyConfig;
+        var difficulty = ConfigManager.Of(data.levelId).levelDifficultyConfig;
         var drawn = data.useTiledUnits ? GetMap(data.mapId).enemies : [];
         var guards = new List<(string Id, int Least, bool IsExact)>();
         foreach (var (id, chance) in difficulty.Guards)

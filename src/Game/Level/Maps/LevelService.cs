@@ -15,7 +15,7 @@ public sealed partial class LevelService(TutorialManager tutorialManager)
     private int premadeLevelsAmount;
     private bool isInitialized;
 
-    private static PlayerEntity Player => Contexts.sharedInstance.player.playerDataEntity!;
+    private static PlayerEntity Player => Contexts.sharedInstance.player.PlayerData();
 
     /// <summary>How far the player has come in the zone. Newly opened land starts its zone from the beginning.</summary>
     public int CurrentIndex
@@ -82,7 +82,7 @@ public sealed partial class LevelService(TutorialManager tutorialManager)
         Initialize();
         var zone = GetZoneConfig(zoneIndex)?.levelsConfig ?? throw new InvalidDataException($"No zone has levels for land {zoneIndex}.");
         var id = zone.levelIds[index % zone.levelIds.Length];
-        var difficulty = ConfigManager.GetConfigEntity(id)!.levelDifficultyConfig;
+        var difficulty = ConfigManager.Of(id).levelDifficultyConfig;
         return new LevelData
         {
             levelId = id,

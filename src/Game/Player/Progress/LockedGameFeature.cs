@@ -34,7 +34,7 @@ public class LockedGameFeature(string id) : IFeatureLock
         }
     }
 
-    private static List<string> Unlocked => Contexts.sharedInstance.player.playerDataEntity!.unlockedFeatures.features;
+    private static List<string> Unlocked => Contexts.sharedInstance.player.PlayerData().unlockedFeatures.features;
 
     public void AddListener(Action listener) => listeners.Add(listener);
 

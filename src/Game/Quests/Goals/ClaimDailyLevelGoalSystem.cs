@@ -17,7 +17,7 @@ public sealed class ClaimDailyLevelGoalSystem(Contexts contexts) : ReactiveSyste
             return;
         }
 
-        var player = contexts.player.playerDataEntity!;
+        var player = contexts.player.PlayerData();
         var goals = player.dailyLevelGoals;
         if ((!isVIP || GameServices.Shop.hasVIPPass) && !DailyLevelGoalHelper.IsClaimed(tierId, isVIP))
         {

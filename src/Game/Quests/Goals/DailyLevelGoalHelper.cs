@@ -43,7 +43,7 @@ public static class DailyLevelGoalHelper
 
     public static bool IsClaimed(string tierId, bool isVIP)
     {
-        var goals = contexts.player.playerDataEntity!.dailyLevelGoals;
+        var goals = contexts.player.PlayerData().dailyLevelGoals;
         return (isVIP ? goals.isVIPRewardClaimed : goals.isFreeRewardClaimed).GetValueOrDefault(tierId);
     }
 

@@ -52,7 +52,7 @@ public sealed class ResetDailyLevelGoalSystem(Contexts contexts) : IInitializeSy
         }
 
         var tiers = ConfigManager.GetConfigEntities(ConfigMatcher.DailyLevelGoalConfig);
-        contexts.player.playerDataEntity!.ReplaceDailyLevelGoals(
+        contexts.player.PlayerData().ReplaceDailyLevelGoals(
             0,
             tiers.ToDictionary(tier => tier.id.value, _ => false),
             tiers.ToDictionary(tier => tier.id.value, _ => false));

@@ -21,7 +21,7 @@ public sealed class SkipDailyLevelGoalSystem(Contexts contexts) : ReactiveSystem
         AnalyticsUtils.SendEconSpendEvent(Gems, "skip_daily_level_goal", tier.skipCost, tierId);
         AnalyticsUtils.SendUseEvent(Gems);
 
-        var player = contexts.player.playerDataEntity!;
+        var player = contexts.player.PlayerData();
         var goals = player.dailyLevelGoals;
         player.ReplaceDailyLevelGoals(goals.wins + tier.goal, goals.isVIPRewardClaimed, goals.isFreeRewardClaimed);
         Report(tierId, "achieve");

@@ -23,7 +23,8 @@ internal static class GestureTargets
         var (objectId, chainId, tag) = TutorialWords.Object(target.Split(' '));
         var middle = Stage.Current.Camera?.Position ?? default;
         var (shortest, nearest) = (float.MaxValue, default(GameEntity));
-        foreach (var entity in Contexts.sharedInstance.game.GetGroup(GameMatcher.AllOf(GameMatcher.Id, GameMatcher.Position).NoneOf(GameMatcher.DeadObject, GameMatcher.Destroyed)))
+        var things = GameMatcher.AllOf(GameMatcher.Id, GameMatcher.Position).NoneOf(GameMatcher.DeadObject, GameMatcher.Destroyed);
+        foreach (var entity in Contexts.sharedInstance.game.GetGroup(things))
         {
             if (!(entity.isCampObject ? entity.IsOnBoard() : entity.hasEnemy)
                 || !TutorialHelper.CheckObjectDefinition(entity.id.value, objectId, chainId, tag) || !Answers(entity, taps))

@@ -99,7 +99,8 @@ public sealed class HintHand(TutorialGesture gesture) : SceneComponent, IStepped
     /// <summary>Once, to a place in the camp that is out of sight, unless a popup only covers it.</summary>
     private bool TurnsView()
     {
-        if (gesture.IsSeen || !MayTurnView || hasTurnedView || UIManager.Instance is { IsPopupOpen: true } || Contexts.sharedInstance.game is not { hasCampSession: true, cameraEntity: { hasOrthographic: true } camera })
+        var isDue = MayTurnView && !hasTurnedView && !gesture.IsSeen && UIManager.Instance is not { IsPopupOpen: true };
+        if (!isDue || Contexts.sharedInstance.game is not { hasCampSession: true, cameraEntity: { hasOrthographic: true } camera })
         {
             return false;
         }

@@ -108,7 +108,7 @@ public sealed class TutorialGesture
             IsSeen = IsInSight(mover) && IsInSight(receiver);
         }
 
-        Picture = mover is null || !HasTarget ? null : ConfigManager.GetConfigEntity(mover)!.info.image;
+        Picture = mover is null || !HasTarget ? null : ConfigManager.Of(mover).info.image;
         return HasTarget;
     }
 

@@ -32,7 +32,7 @@ public sealed class DefaultSelectedContextUI : ContextUIObject
 
     protected override void OnShow()
     {
-        var config = ConfigManager.GetConfigEntity(gameEntity)!;
+        var config = ConfigManager.Of(gameEntity);
         nameText.Node.Active = config.hasInfo;
         if (config.hasInfo)
         {

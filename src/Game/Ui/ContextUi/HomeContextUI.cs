@@ -88,8 +88,8 @@ public sealed class HomeContextUI : ObjectContextUI, IHomeListener
         bellButton.Node.Active = true;
         if (entity.GetNextSleepingEntity(removeIfNotExists: false) is { } sleeper)
         {
-            var rechargeTime = ConfigManager.GetConfigEntity(entity)!.homeConfig.rechargeTime;
-            var whole = rechargeTime * ConfigManager.GetConfigEntity(sleeper)!.harvesterConfig.stamina;
+            var rechargeTime = ConfigManager.Of(entity).homeConfig.rechargeTime;
+            var whole = rechargeTime * ConfigManager.Of(sleeper).harvesterConfig.stamina;
             var done = (rechargeTime * sleeper.harvester.currentStamina) + timer;
             bar.Value = done / whole;
             timerText.Text = UIUtils.FormatTime(MathF.Max(whole - done, 0)).TrimEnd();

@@ -41,7 +41,7 @@ public abstract class ObjectContextUI : ContextUIObject
 
     protected override void OnShow()
     {
-        var config = ConfigManager.GetConfigEntity(gameEntity)!;
+        var config = ConfigManager.Of(gameEntity);
         var middle = config.hasGridObject ? CampCell.MiddleOf(config.gridObject.size.X, config.gridObject.size.Y) : Vector2.Zero;
         var height = config is { hasInfo: true, info.image: { Length: > 0 } image } ? -SpriteInk.Of(Pictures.Get(image)).Top / CampCell.DrawingUnits : 1;
         top = middle + new Vector2(0, MathF.Max(height * (1f - Overlap), LowestTop) - AnchorHeight);

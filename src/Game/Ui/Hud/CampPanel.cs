@@ -68,7 +68,7 @@ public sealed class CampPanel() : GamePanel(Id)
         selectedButtonBg.Hide();
         currentPopup = null;
         ShowPlayLight();
-        outpost.Text = $"Outpost {Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount + 1}";
+        outpost.Text = $"Outpost {Contexts.sharedInstance.player.PlayerData().metrics.data.completedLevelCount + 1}";
     }
 
     /// <summary>A tab's popup may have stayed open while the panel was away.</summary>

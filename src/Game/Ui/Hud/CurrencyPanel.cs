@@ -58,7 +58,7 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
         energyDuration = GeneralVariablesConfig.Instance.energyRefillDuration;
         UpdateCurrencyTexts();
 
-        var limits = ConfigManager.GetConfigEntity("player_level_config")!.playerLevelConfig.requiredXP;
+        var limits = ConfigManager.Of("player_level_config").playerLevelConfig.requiredXP;
         xpBar.OnLimitsChanged += XpBarOnOnLimitsChanged;
         xpBar.OnValueChanged += XpBarOnOnValueChanged;
         xpBar.Initialize(Array.ConvertAll(limits, static limit => (float)limit), player.xp.point);

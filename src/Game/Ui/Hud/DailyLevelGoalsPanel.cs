@@ -62,7 +62,7 @@ public sealed class DailyLevelGoalsPanel() : GamePanel(Id), IDailyLevelGoalsList
 
     protected override void OnBeforeAppear()
     {
-        Listen(Contexts.sharedInstance.player.playerDataEntity!);
+        Listen(Contexts.sharedInstance.player.PlayerData());
         UpdateContent();
         GameServices.Shop.OnStoreUpdate += OnStoreUpdate;
     }
@@ -83,7 +83,7 @@ public sealed class DailyLevelGoalsPanel() : GamePanel(Id), IDailyLevelGoalsList
         vipPassIcon.Sprite = GameServices.Shop.hasVIPPass ? vipPassEnabledIcon : vipPassDisabledIcon;
         if (current is not null)
         {
-            var (progress, goal) = (DailyLevelGoalHelper.GetCurrentTierProgress(), ConfigManager.GetConfigEntity(current)!.dailyLevelGoalConfig.goal);
+            var (progress, goal) = (DailyLevelGoalHelper.GetCurrentTierProgress(), ConfigManager.Of(current).dailyLevelGoalConfig.goal);
             progressText.Text = $"{progress}/{goal}";
             progressSlider.Value = (float)progress / goal;
         }

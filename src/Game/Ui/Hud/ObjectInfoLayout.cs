@@ -81,7 +81,7 @@ public sealed class ObjectInfoLayout : SceneComponent, IWidget, IAnySelectedCamp
         if (sellButton.Node.Active)
         {
             var price = config!.objectConfig;
-            sellText.Text = $"Sell\n{price.sellCost} {ConfigManager.GetConfigEntity(price.sellCostCurrency)!.info.name}";
+            sellText.Text = $"Sell\n{price.sellCost} {ConfigManager.Of(price.sellCostCurrency).info.name}";
         }
     }
 
@@ -91,7 +91,7 @@ public sealed class ObjectInfoLayout : SceneComponent, IWidget, IAnySelectedCamp
     {
         if (Selected is { } selected)
         {
-            ChainInfoPopup.Open(ConfigManager.GetConfigEntity(selected)!.objectChain.id);
+            ChainInfoPopup.Open(ConfigManager.Of(selected).objectChain.id);
         }
     }
 

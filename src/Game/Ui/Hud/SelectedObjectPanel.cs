@@ -136,7 +136,7 @@ public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjec
     private void ShowNext(GameEntity entity, ConfigEntity config)
     {
         var next = MergeRules.CanMerge(entity) ? ConfigManager.GetConfigEntity(config.mergeConfig.next) : null;
-        var book = Contexts.sharedInstance.player.playerDataEntity!.discoveryBook.discoveredObjects;
+        var book = Contexts.sharedInstance.player.PlayerData().discoveryBook.discoveredObjects;
         nextPicture.Sprite = ObjectPreview.PictureOf(next) ?? SpriteManager.GetSprite("Icons@info");
         nextPicture.Material = next is { hasDiscoverable: true } && !book.Contains(next.id.value) ? Material.Silhouette : null;
 
@@ -194,7 +194,7 @@ public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjec
     {
         if (Game.selectedCampObjectEntity is { } selected)
         {
-            ChainInfoPopup.Open(ConfigManager.GetConfigEntity(selected)!.objectChain.id);
+            ChainInfoPopup.Open(ConfigManager.Of(selected).objectChain.id);
         }
     }
 

@@ -52,7 +52,7 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
     public override void Show(Entity entity)
     {
         var subject = (GameEntity)entity;
-        obj = SceneObjectPool.Instance.GetObject(ConfigManager.GetConfigEntity(subject)!.prefab.name);
+        obj = SceneObjectPool.Instance.GetObject(ConfigManager.Of(subject).prefab.name);
         isOnFoot = obj.Get<MinionViewController>() is { IsOnFoot: true };
         base.Show(entity);
         obj.Parent = ObjectContainer;

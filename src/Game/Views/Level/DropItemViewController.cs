@@ -85,7 +85,7 @@ public sealed class DropItemViewController(SpriteRenderer spriteRenderer) : Base
         if (way > 1f)
         {
             isCollectAnim = false;
-            var image = ConfigManager.GetConfigEntity(gameEntity!)!.dropItemConfig.floatingImageId ?? "";
+            var image = ConfigManager.Of(gameEntity!).dropItemConfig.floatingImageId ?? "";
             FloatingImageManager.Instance.FlyWorld(image, LootCounter.Target, Node.WorldPosition.Flat(), 1f, scaleDown: true);
             gameEntity!.isDestroyed = true;
         }

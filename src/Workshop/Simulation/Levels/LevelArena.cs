@@ -52,7 +52,7 @@ internal sealed class LevelArena
         RandomSource.Shared.Seed(seed);
         Improve(points);
         var level = GameServices.Level.GetLevel(zone, index);
-        Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount = level.levelId == Constants.Level.TUTORIAL_LEVEL_ID ? 0 : 1;
+        Contexts.sharedInstance.player.PlayerData().metrics.data.completedLevelCount = level.levelId == Constants.Level.TUTORIAL_LEVEL_ID ? 0 : 1;
 
         // Its pages would lie over the other levels, and its guards only stand.
         AppServices.Tutorial.IsTutorialDisabled = level.levelId != Constants.Level.TUTORIAL_LEVEL_ID;
@@ -63,7 +63,7 @@ internal sealed class LevelArena
     /// <summary>Buys what is cheapest, the most useful first.</summary>
     private static void Improve(int points)
     {
-        var stats = Contexts.sharedInstance.player.playerDataEntity!.droneStats.Stats;
+        var stats = Contexts.sharedInstance.player.PlayerData().droneStats.Stats;
         foreach (var stat in stats.Values)
         {
             stat.Level = 1;

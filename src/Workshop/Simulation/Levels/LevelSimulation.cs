@@ -122,7 +122,7 @@ public sealed class LevelSimulation(IGame game, int seed, int games, TextWriter 
         {
             if (!quest.levelObjectiveQuest.isWinQuest && quest.quest.data.isComplete)
             {
-                return ConfigManager.GetConfigEntity(quest.id.value)!.info.description;
+                return ConfigManager.Of(quest.id.value).info.description;
             }
         }
 

@@ -18,7 +18,7 @@ public sealed class DoubleTapToHarvestSystem(Contexts contexts)
     protected override void Execute(GameEntity entity)
     {
         var isAnyFree = false;
-        var price = ConfigManager.GetConfigEntity(entity)!.harvestableConfig.requiredStamina;
+        var price = ConfigManager.Of(entity).harvestableConfig.requiredStamina;
         foreach (var minion in free)
         {
             if (!MergeRules.IsFree(minion) || IsPromised(minion))

@@ -51,7 +51,7 @@ public sealed class DragAndDropToHarvestSystem(Contexts contexts) : IExecuteSyst
 
     private static void Assign(GameEntity minion, GameEntity entity)
     {
-        if (minion.harvester.currentStamina < ConfigManager.GetConfigEntity(entity)!.harvestableConfig.requiredStamina)
+        if (minion.harvester.currentStamina < ConfigManager.Of(entity).harvestableConfig.requiredStamina)
         {
             FloatingTextManager.Instance.Create(new FloatingTextManager.FloatingTextData
             {

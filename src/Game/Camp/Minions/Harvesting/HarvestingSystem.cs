@@ -53,7 +53,7 @@ public sealed class HarvestingSystem(Contexts contexts) : IExecuteSystem, IClean
             return;
         }
 
-        minion.ReplaceHarvester(minion.harvester.currentStamina - ConfigManager.GetConfigEntity(entity)!.harvestableConfig.requiredStamina);
+        minion.ReplaceHarvester(minion.harvester.currentStamina - ConfigManager.Of(entity).harvestableConfig.requiredStamina);
         minion.RemoveHarvestTarget();
         entity.AddHarvestCompleted(minion, isAuto);
     }

@@ -17,7 +17,7 @@ public sealed class StartHarvestingSystem(Contexts contexts)
             return;
         }
 
-        entity.ReplaceHarvesting(0, ConfigManager.GetConfigEntity(entity)!.harvestableConfig.baseTime);
+        entity.ReplaceHarvesting(0, ConfigManager.Of(entity).harvestableConfig.baseTime);
         var sound = actionContext.CreateEntity();
         sound.AddPlaySound(Constants.Audio.Clip.MINION_HARVESTING_1, null, true);
         sound.AddActionInfo(new ActionInfoComponent.Info { activator = minion });

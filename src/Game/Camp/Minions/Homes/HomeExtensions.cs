@@ -39,7 +39,7 @@ public static class HomeExtensions
 
     /// <summary>How much stamina the sleeper still misses.</summary>
     public static int GetMissingStamina(this GameEntity minion) =>
-        ConfigManager.GetConfigEntity(minion)!.harvesterConfig.stamina - minion.harvester.currentStamina;
+        ConfigManager.Of(minion).harvesterConfig.stamina - minion.harvester.currentStamina;
 
     /// <summary>Announces what was changed in place.</summary>
     internal static void AnnounceHome(this GameEntity homeEntity)

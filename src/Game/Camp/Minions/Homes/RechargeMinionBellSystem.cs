@@ -26,7 +26,7 @@ public sealed class RechargeMinionBellSystem(Contexts contexts)
             return ("Purchase Fail", "Not Enough Diamonds!");
         }
 
-        var rechargeTime = ConfigManager.GetConfigEntity(home)!.homeConfig.rechargeTime;
+        var rechargeTime = ConfigManager.Of(home).homeConfig.rechargeTime;
         foreach (var minion in sleepers)
         {
             home.home.timer += rechargeTime * minion.GetMissingStamina();

@@ -41,7 +41,7 @@ public sealed class RechargeStaminaSystem(Contexts contexts) : IExecuteSystem
         }
 
         var isAnyAwake = false;
-        var rechargeTime = ConfigManager.GetConfigEntity(entity)!.homeConfig.rechargeTime;
+        var rechargeTime = ConfigManager.Of(entity).homeConfig.rechargeTime;
         while (entity.home.timer > rechargeTime && entity.home.queue.Count > 0)
         {
             if (entity.GetNextSleepingEntity(removeIfNotExists: true) is { } minion)

@@ -24,7 +24,7 @@ public sealed class UIMinionBookEntry(Card card, Label state) : SceneComponent
     public void Set(GameEntity entity, Action<GameEntity> onClicked, bool isMergable)
     {
         (this.entity, this.onClicked) = (entity, onClicked);
-        var config = ConfigManager.GetConfigEntity(entity)!;
+        var config = ConfigManager.Of(entity);
         card.Name.Text = config.hasInfo ? config.info.name : "";
         ObjectPreview.Show(card.Picture, config);
         ShowState(entity.hasSleeping ? "Asleep" : entity.hasHarvester ? $"{entity.harvester.currentStamina}/{config.harvesterConfig.stamina}<sprite name=pick>" : "");

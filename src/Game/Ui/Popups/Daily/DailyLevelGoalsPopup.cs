@@ -31,7 +31,7 @@ public sealed class DailyLevelGoalsPopup() : GamePopup(Id), IDailyLevelGoalsList
     private bool updateVIPPassTimer;
     private int shownSeconds;
 
-    private static PlayerEntity Player => Contexts.sharedInstance.player.playerDataEntity!;
+    private static PlayerEntity Player => Contexts.sharedInstance.player.PlayerData();
 
     public static void Open() => UIManager.Instance?.ShowPopup(Id);
 
@@ -130,7 +130,7 @@ public sealed class DailyLevelGoalsPopup() : GamePopup(Id), IDailyLevelGoalsList
 
         var current = DailyLevelGoalHelper.GetCurrentTier();
         var progress = DailyLevelGoalHelper.GetCurrentTierProgress();
-        var goal = current is null ? 0 : ConfigManager.GetConfigEntity(current)!.dailyLevelGoalConfig.goal;
+        var goal = current is null ? 0 : ConfigManager.Of(current).dailyLevelGoalConfig.goal;
         progressionText.Text = $"{progress}/{goal}";
         winsText.Text = $"{progress} of {goal} wins to the next reward";
         progressionSlider.Value = goal == 0 ? 0f : (float)progress / goal;

@@ -27,7 +27,7 @@ public sealed class SkipTierPopup() : GamePopup<SkipTierPopupProperties>(Id), IA
     {
         window.Ribbon.Title = "Skip " + Properties!.tierId.Replace('_', ' ');
         UpdateSkipButton();
-        Listen(Contexts.sharedInstance.player.playerDataEntity!);
+        Listen(Contexts.sharedInstance.player.PlayerData());
     }
 
     private void UpdateSkipButton()

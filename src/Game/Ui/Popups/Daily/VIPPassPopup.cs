@@ -13,7 +13,7 @@ public sealed class VIPPassPopup() : GamePopup(Id)
     private ListController rewards = null!;
     private GenericButton subscribeButton = null!;
 
-    private static IAPConfig Product => ConfigManager.GetConfigEntity(Constants.Shop.VIP_BOOST)!.iAPConfig;
+    private static IAPConfig Product => ConfigManager.Of(Constants.Shop.VIP_BOOST).iAPConfig;
 
     public static void Open() => UIManager.Instance?.ShowPopup(Id);
 

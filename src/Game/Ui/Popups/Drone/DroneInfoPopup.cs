@@ -46,7 +46,7 @@ public sealed class DroneInfoPopup() : GamePopup<DroneInfoPopupProperties>(Id)
         }
 
         var type = config.droneUpgradeConfig.type;
-        var level = Contexts.sharedInstance.player.playerDataEntity!.droneStats.Stats[type].Level;
+        var level = Contexts.sharedInstance.player.PlayerData().droneStats.Stats[type].Level;
         gain.Text = $"Now {Show(type, level)}, then {Show(type, level + 1)}";
         upgradeButton.Text.Text =
             $"{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.UPGRADE_POINT)}{DroneStatHelper.GetUpgradeCost(type, level + 1)}";

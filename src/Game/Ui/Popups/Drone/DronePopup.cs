@@ -43,7 +43,7 @@ public sealed class DronePopup() : GamePopup(Id), IAnyDroneStatsListener
 
     protected override void OnBeforeAppear()
     {
-        Listen(Contexts.sharedInstance.player.playerDataEntity!);
+        Listen(Contexts.sharedInstance.player.PlayerData());
         shownLevels = [];
         UpdateContent();
         ListWindow.PlayEntrance(listController);
@@ -55,7 +55,7 @@ public sealed class DronePopup() : GamePopup(Id), IAnyDroneStatsListener
     {
         var points = Constants.Currencies.UPGRADE_POINT;
         upgradePointText.Text = $"Upgrade Points: {Constants.UI.RichTextSprites.GetCurrencyRichText(points)}{GameServices.Wallet.GetCurrency(points)}";
-        var stats = Contexts.sharedInstance.player.playerDataEntity!.droneStats.Stats;
+        var stats = Contexts.sharedInstance.player.PlayerData().droneStats.Stats;
         lesson.Play(stats.Values.All(stat => stat.Level == 1) ? Lesson : null);
         var upgrades = GetUpgrades();
         var levels = Array.ConvertAll(upgrades, upgrade => stats[upgrade.droneUpgradeConfig.type].Level);

@@ -33,9 +33,9 @@ public sealed class UIDroneUpgradeItem(Row row, Label levelText, GenericButton u
     public void Set(int index, string id, Action<int> onClick)
     {
         (elementIndex, this.onClick) = (index, onClick);
-        var config = ConfigManager.GetConfigEntity(id)!;
+        var config = ConfigManager.Of(id);
         var upgrade = config.droneUpgradeConfig;
-        var level = Contexts.sharedInstance.player.playerDataEntity!.droneStats.Stats[upgrade.type].Level;
+        var level = Contexts.sharedInstance.player.PlayerData().droneStats.Stats[upgrade.type].Level;
         var price = DroneStatHelper.GetUpgradeCost(upgrade.type, level + 1);
         var isAtMaximum = level == upgrade.maxLevel;
 

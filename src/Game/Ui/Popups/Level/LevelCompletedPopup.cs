@@ -153,7 +153,7 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
 
     private void ShowLoss()
     {
-        var played = Contexts.sharedInstance.player.playerDataEntity!.metrics.data.playedLevelCount;
+        var played = Contexts.sharedInstance.player.PlayerData().metrics.data.playedLevelCount;
         (why.Text, help.Text) = LossAdvice.Get(Properties!.decidedBy, played);
     }
 }

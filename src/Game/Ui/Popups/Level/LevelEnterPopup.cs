@@ -43,7 +43,7 @@ public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
     {
         UpdateContext();
         ShowPlace(GameServices.Level.GetCurrentLevel());
-        Listen(Contexts.sharedInstance.player.playerDataEntity!);
+        Listen(Contexts.sharedInstance.player.PlayerData());
     }
 
     private static (Image Picture, Label Text) AddLine(RectNode window)
@@ -99,7 +99,7 @@ public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
     {
         var guard = guardRow.AddRect(id, 160f, 200f);
         guards.Add(guard);
-        var kind = ConfigManager.GetConfigEntity(id)!.enemyConfig.prefab!.Replace("guard_", "Parts@portrait_", StringComparison.Ordinal);
+        var kind = ConfigManager.Of(id).enemyConfig.prefab!.Replace("guard_", "Parts@portrait_", StringComparison.Ordinal);
         Stand(guard, kind, 160f, 0f, 34f);
         var pill = Kit.Ground(guard, new PillPart(), 104f, 50f, isHitTarget: false).At(Corner.Bottom);
         Kit.Label(pill, count, Theme.Type.Amount, 104f, 50f);
@@ -112,7 +112,7 @@ public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
         descriptionText.Text = ConfigManager.GetConfigEntity(objective)?.info.description ?? "";
         var cost = GeneralVariablesConfig.Instance.levelEnergyCost;
         playButton.Button.Interactable = GameServices.Wallet.CanAfford(Constants.Currencies.ENERGY, cost);
-        levelCount.Title = $"Outpost {Contexts.sharedInstance.player.playerDataEntity!.metrics.data.completedLevelCount + 1}";
+        levelCount.Title = $"Outpost {Contexts.sharedInstance.player.PlayerData().metrics.data.completedLevelCount + 1}";
         playButton.Text.Text = $"PLAY <size=70>{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.ENERGY)}{cost}";
     }
 

@@ -72,7 +72,7 @@ public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
     protected override void OnBeforeAppear()
     {
         Refresh();
-        var player = Contexts.sharedInstance.player.playerDataEntity!;
+        var player = Contexts.sharedInstance.player.PlayerData();
         Listen(player);
         OnEnergy(player, player.energy.timer);
         SetWaiting(true);

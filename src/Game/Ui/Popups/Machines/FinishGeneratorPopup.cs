@@ -41,7 +41,7 @@ public sealed class FinishGeneratorPopup() : GamePopup<FinishGeneratorPopupPrope
 
         generator = entity;
         Listen(entity);
-        window.Ribbon.Title = ConfigManager.GetConfigEntity(entity)!.info.name;
+        window.Ribbon.Title = ConfigManager.Of(entity).info.name;
         objectTitle.Text = GeneratorProduct.Show(entity, null, imagePreview) ?? "";
         Update(GetRemainingTime());
     }

@@ -49,7 +49,7 @@ public sealed class GeneratorPopup() : GamePopup<GeneratorPopupProperties>(Id), 
 
         generator = entity;
         Listen(entity);
-        window.Ribbon.Title = ConfigManager.GetConfigEntity(entity)!.info.name;
+        window.Ribbon.Title = ConfigManager.Of(entity).info.name;
         resultText.Text = GeneratorProduct.Show(entity, null, imagePreview) ?? "";
 
         var requirements = entity.generator.requirements?.Keys.ToList() ?? [];

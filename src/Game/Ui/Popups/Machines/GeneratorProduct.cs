@@ -11,7 +11,7 @@ internal static class GeneratorProduct
     /// </summary>
     public static string? Show(GameEntity generator, int? seed, Image image)
     {
-        var action = ConfigManager.GetConfigEntity(generator)!.generatorConfig.action;
+        var action = ConfigManager.Of(generator).generatorConfig.action;
         foreach (var id in ActionExtensions.GetActionContent(action, seed).Keys)
         {
             var product = ConfigManager.GetConfigEntity(id);

@@ -61,8 +61,8 @@ public sealed class ChainInfoEntry(Row row, Label level, SceneNode undiscoveredS
     public void Set(string id)
     {
         // What is too plain to be a discovery is never in the book.
-        var config = ConfigManager.GetConfigEntity(id)!;
-        var book = Contexts.sharedInstance.player.playerDataEntity!.discoveryBook;
+        var config = ConfigManager.Of(id);
+        var book = Contexts.sharedInstance.player.PlayerData().discoveryBook;
         undiscoveredState.Active = config.hasDiscoverable && !book.discoveredObjects.Contains(id);
         if (config.hasInfo)
         {

@@ -32,7 +32,7 @@ public sealed class ShopPopup() : GamePopup<ShopPopupProperties>(Id), IAnyCurren
     /// <summary>The purse stays in sight.</summary>
     public override IReadOnlyList<PopupPanels> PopupPanels => PursePanels.Raised();
 
-    private static ShopCategory Categories => ConfigManager.GetConfigEntity("shop_data")!.shopCategory;
+    private static ShopCategory Categories => ConfigManager.Of("shop_data").shopCategory;
 
     /// <summary>An open shop turns to the page; one that is closing or away for a moment comes back with it.</summary>
     public static void Open(int page = 0)
@@ -72,7 +72,7 @@ public sealed class ShopPopup() : GamePopup<ShopPopupProperties>(Id), IAnyCurren
     protected override void OnBeforeAppear()
     {
         InitializeMap();
-        Listen(Contexts.sharedInstance.player.playerDataEntity!);
+        Listen(Contexts.sharedInstance.player.PlayerData());
         tabListController.CreateList<UIShopTab>(entityCategoryMap.Length, (index, tab) => tab.Set(index, OnTabClicked));
         ShowTab(Properties?.index ?? 0);
         CancelReappearing();
@@ -83,7 +83,7 @@ public sealed class ShopPopup() : GamePopup<ShopPopupProperties>(Id), IAnyCurren
 
     private static bool IsPurchasable(ConfigEntity product) =>
         product.iAPConfig.purchasableLimit < 0
-        || Contexts.sharedInstance.player.playerDataEntity!.GetPurchaseAmount(product.id.value) < product.iAPConfig.purchasableLimit;
+        || Contexts.sharedInstance.player.PlayerData().GetPurchaseAmount(product.id.value) < product.iAPConfig.purchasableLimit;
 
     private void InitializeMap()
     {

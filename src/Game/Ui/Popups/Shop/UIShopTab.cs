@@ -23,7 +23,7 @@ public sealed class UIShopTab(Tab tab, Badge badge, NotificationBadgeElement bad
     public void Set(int i, Action<int> onClick)
     {
         (index, this.onClick) = (i, onClick);
-        var categories = ConfigManager.GetConfigEntity("shop_data")!.shopCategory;
+        var categories = ConfigManager.Of("shop_data").shopCategory;
         tab.Name.Text = categories.title[i];
         var image = i < categories.image.Length ? categories.image[i] : "";
         tab.Picture.Node.Active = image.Length > 0;

@@ -56,7 +56,7 @@ public sealed class SettingsPopup() : GamePopup(Id)
 
     protected override void OnBeforeAppear()
     {
-        autoHarvestButton.SetValue(Contexts.sharedInstance.player.playerDataEntity!.isAutoMinions);
+        autoHarvestButton.SetValue(Contexts.sharedInstance.player.PlayerData().isAutoMinions);
         sfxButton.SetValue(!AppServices.Audio.IsEffectsMuted());
         musicButton.SetValue(!AppServices.Audio.IsMusicMuted());
         notificationsButton.SetValue(!GameServices.Notification.IsNotificationsDisabled());
@@ -78,7 +78,7 @@ public sealed class SettingsPopup() : GamePopup(Id)
     private static void OnAutoHarvestToggleChanged(bool isOn)
     {
         AnalyticsUtils.SendUIEvent("auto_harvest", Screen);
-        var player = Contexts.sharedInstance.player.playerDataEntity!;
+        var player = Contexts.sharedInstance.player.PlayerData();
         player.isAutoMinions = !player.isAutoMinions;
     }
 
