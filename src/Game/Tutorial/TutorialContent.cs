@@ -48,6 +48,7 @@ public static class TutorialContent
         typeof(OnPopupOpenedTriggerTutorialNode),
         typeof(OnMergedTriggerTutorialNode),
         typeof(OnTileHealedTriggerTutorialNode),
+        typeof(OnViewReturnedTriggerTutorialNode),
         typeof(HasCurrencyConditionTutorialNode),
         typeof(HasEnemyInLevelConditionTutorialNode),
         typeof(HasObjectConditionTutorialNode),

@@ -40,5 +40,8 @@ public static class TutorialEvents
     public static readonly TutorialEvent OnMerged = new("OnMerged");
 
     public static readonly TutorialEvent OnTileHealed = new("OnTileHealed");
+    /// <summary>The player has the view again, after the game had moved it to show something.</summary>
+    public static readonly TutorialEvent OnViewReturned = new("OnViewReturned");
+
     public static readonly TutorialEvent OnDroneUpgraded = new("OnDroneUpgraded");
 }

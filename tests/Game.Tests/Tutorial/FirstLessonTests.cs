@@ -23,4 +23,22 @@ public sealed class FirstLessonTests
             return AppServices.Tutorial.CurrentStepNode?.id;
         }
     }
+
+    [Fact]
+    public void ANewLandWithAMachineIsFollowedByTheLessonAboutIt()
+    {
+        using var game = new PopupGame();
+        AppServices.Tutorial.Initialize();
+        AppServices.Tutorial.SetGroupCompleted(TutorialStepID.Group.GAME_START);
+        var land = game.Camp.Context.GetEntityWithLockedLand(1)!;
+        land.isUnlockable = true;
+        game.Open(() => NewAreaUnlockedPopup.Queue(land));
+        game.Camp.Frames(60);
+        game.Press(NewAreaUnlockedPopup.Id, "SHOW");
+        game.Camp.Frames(60);
+        Assert.Null(AppServices.Tutorial.CurrentStepNode);
+
+        game.Camp.Frames(600);
+        Assert.Equal(TutorialStepID.Step.PGENERATORS_POPUP_1, AppServices.Tutorial.CurrentStepNode?.id);
+    }
 }

@@ -69,6 +69,8 @@ public sealed class OnPopupOpenedTriggerTutorialNode() : PopupTriggerTutorialNod
 
 public sealed class OnTileHealedTriggerTutorialNode() : GameTriggerTutorialNode(TutorialEvents.OnTileHealed);
 
+public sealed class OnViewReturnedTriggerTutorialNode() : GameTriggerTutorialNode(TutorialEvents.OnViewReturned);
+
 public sealed class OnGameStateChangedTriggerTutorialNode() : GameTriggerTutorialNode(TutorialEvents.OnGameStateChanged)
 {
     public GameState state;

@@ -16,6 +16,7 @@ internal static class TutorialWords
         ["drone", "improved"] => new OnDroneUpgradedTriggerTutorialNode(),
         ["guard", "out"] => new OnEnemyKilledTriggerTutorialNode(),
         ["ground", "healed"] => new OnTileHealedTriggerTutorialNode(),
+        ["view", "back"] => new OnViewReturnedTriggerTutorialNode(),
         ["quest", "done"] => new OnDailyQuestCompletedTriggerTutorialNode(),
         ["quest", "claimed"] => new OnDailyQuestClaimedTriggerTutorialNode(),
         ["popup", var id, "opened"] => new OnPopupOpenedTriggerTutorialNode { popupId = id },
