@@ -74,6 +74,7 @@ public sealed class TerminalView : SceneComponent, IClickHandler
         content.ShowEnd();
         terminal.Execute(text);
         inputField.Text = "";
+        autoComplete.Node.Active = false;
     }
 
     private void OnValueChanged(string text)
