@@ -151,7 +151,8 @@ internal sealed class LevelPlayer
     private void Go(LevelAim? aim)
     {
         var path = aim is null ? aims.FindUnseen(Accepted) : aim.Path;
-        if (path is { Count: > 0 } && aims.FindStep(path, Accepted, aim is { Thing.hasEnemy: true }, habits.Hop) is { } place && finger.Tap(place))
+        var hop = habits.Hop + (MathF.Max(played - Patience, 0) * Boldness);
+        if (path is { Count: > 0 } && aims.FindStep(path, Accepted, aim is { Thing.hasEnemy: true }, hop) is { } place && finger.Tap(place))
         {
             resolve = Accepted;
             Decided?.Invoke(aim is null ? "looks round" : aim.Thing.hasEnemy ? "goes for a guard" : aim.Thing.isKey ? "fetches a key" : "fetches a find");
