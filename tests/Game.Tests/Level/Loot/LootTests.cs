@@ -69,6 +69,29 @@ public sealed class LootTests
         Assert.Equal("", string.Join("\n", world.Errors));
     }
 
+    [Fact]
+    public void AFirstAiderReachesTheFallenAlsoWhenAColleagueIsCalledThereFirst()
+    {
+        using var world = new LevelWorld("""
+            >.........
+            ......^...
+            H.........
+            ########.#
+            ########@#
+            """);
+        var (fallen, healer) = (world.Standing.MaxBy(guard => guard.position.value.X)!, world.Standing.First(guard => guard.isHealer));
+        var place = fallen.position.value;
+        world.Drone.ReplaceAlertRadius(0);
+        Kill(world, fallen);
+        foreach (var guard in world.Standing.OrderBy(guard => guard.isHealer))
+        {
+            guard.ReplaceSeekTarget(place);
+            guard.SendEnemyFSMEvent(EnemyStateEvents.Seek);
+        }
+
+        world.Until(() => world.Context.GetGroup(GameMatcher.RevivedEnemy).Count == 1, 5);
+    }
+
     private static void Kill(LevelWorld world, GameEntity guard)
     {
         guard.AddDamage(Vector2.UnitX, world.Drone, 1);
