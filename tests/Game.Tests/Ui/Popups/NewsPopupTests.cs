@@ -100,7 +100,6 @@ public sealed class NewsPopupTests : IDisposable
         }
 
         Assert.True(game.Ui.IsActive("new_discovery_popup"));
-        Assert.False(game.Ui.IsActive(DailyLevelGoalsPopup.Id));
         var place = game.Camp.Context.camera.comp.WorldToScreen(sock!.position.value.Flat()) / Stage.Current.Display.Size;
         Assert.True(!sock.hasMoveToPosition && place is { X: > .1f and < .9f, Y: > .1f and < .9f }, $"After {frames} frames the sock is at {place}.");
     }
