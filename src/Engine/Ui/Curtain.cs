@@ -10,7 +10,8 @@ public sealed class Curtain(Graphic shade) : SceneComponent
 {
     internal Graphic Shade => shade;
 
-    internal bool IsClosed => IsLive && shade.IsLive && shade.Alpha >= 1f;
+    /// <summary>A shade that is hidden with its popup covers nothing, and the pass never comes to it.</summary>
+    internal bool IsClosed => IsLive && shade.IsLive && shade.Alpha >= 1f && DrawPass.AlphaAbove(shade.Node) >= 1f;
 
     protected override void OnEnable() => UiRoot.Of(Stage).Curtain = this;
 

@@ -59,6 +59,23 @@ public sealed class FrameRendererTests : IDisposable
         Assert.Equal(0, pixels.GetPixel(5, 5).Red);
     }
 
+    [Fact]
+    public void WhatComesOverAHiddenCurtainIsSeen()
+    {
+        var root = new RectNode("Root");
+        root.Add(new UiCanvas());
+        var popups = root.AddRect("Popups").Fill();
+        var group = popups.Add(new OpacityGroup());
+        root.Add(new Curtain(popups.AddRect("Shade").Fill().Add(new Fill(new Color(0f, 0f, 0f, .5f)))));
+        root.Parent = stage.Root;
+        Draw(60);
+
+        group.Alpha = 0f;
+        root.AddRect("Dialog", 20f, 20f).Add(new Fill(Color.White));
+        Draw(60);
+        Assert.Equal(SKColors.White, pixels.GetPixel(50, 50));
+    }
+
     private void Draw(int frames)
     {
         using var canvas = new SKCanvas(pixels);

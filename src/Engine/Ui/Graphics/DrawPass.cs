@@ -64,7 +64,8 @@ internal sealed class DrawPass
         canvas.RestoreToCount(save);
     }
 
-    private static float AlphaAbove(SceneNode root)
+    /// <summary>What the groups above a node leave of it.</summary>
+    public static float AlphaAbove(SceneNode root)
     {
         var alpha = 1f;
         for (var node = root.Parent; node is not null; node = node.Parent)
