@@ -1,5 +1,6 @@
 using System.Data;
 using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 using Microsoft.Data.Sqlite;
 using Quorvel.Engine;
 
@@ -202,31 +203,28 @@ public sealed class SqliteDatabase : IDisposable
             return work();
         }
 
+        var isKept = false;
         try
         {
-            using var started = connection!.BeginTransaction();
-            transaction = started;
+            transaction = connection!.BeginTransaction();
             if (work())
             {
-                started.Commit();
-                return true;
+                transaction.Commit();
+                isKept = true;
             }
-
-            EngineLog.Error("[SQLITE] Transaction failed -- rolling back");
-            started.Rollback();
         }
         catch (Exception exception)
         {
-            // Leaving the block above has rolled back already.
             EngineLog.Error("[SQLITE] INSERT OR REPLACE multiple rows failed with exception: " + exception.Message, exception);
-            EngineLog.Error("[SQLITE] Transaction failed -- rolling back");
-        }
-        finally
-        {
-            transaction = null;
         }
 
-        return false;
+        if (!isKept && transaction != null)
+        {
+            RollBack(transaction);
+        }
+
+        transaction = null;
+        return isKept;
     }
 
     public SqliteQueryResult? Query(ISqliteCommandBuilder builder)
@@ -291,6 +289,30 @@ public sealed class SqliteDatabase : IDisposable
         return -1;
     }
 
+    private static void RollBack(SqliteTransaction failed)
+    {
+        EngineLog.Error("[SQLITE] Transaction failed -- rolling back");
+        try
+        {
+            using (failed)
+            {
+                failed.Rollback();
+            }
+        }
+        catch (Exception exception)
+        {
+            EngineLog.Error("[SQLITE] Rollback failed with exception: " + exception.Message, exception);
+        }
+    }
+
+    /// <summary>Numbers, texts, times and bytes as they are, anything else as its text.</summary>
+    private static object ToCell(object? value) => value switch
+    {
+        null => DBNull.Value,
+        IConvertible or byte[] => value,
+        _ => Convert.ToString(value, CultureInfo.InvariantCulture) ?? "",
+    };
+
     private SqliteCommand CreateCommand(string text, IReadOnlyList<SqliteField>? parameters)
     {
         var command = connection!.CreateCommand();
@@ -298,7 +320,7 @@ public sealed class SqliteDatabase : IDisposable
         command.Transaction = transaction;
         foreach (var field in parameters ?? [])
         {
-            command.Parameters.AddWithValue(field.name, field.value ?? DBNull.Value);
+            command.Parameters.AddWithValue(field.name, ToCell(field.value));
         }
 
         return command;

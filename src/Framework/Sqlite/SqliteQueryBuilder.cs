@@ -167,7 +167,7 @@ public abstract class SelectBuilder<TSelf>(QueryValues values) : ISqliteCommandB
     {
         if (text.Length > 0)
         {
-            tokens.Add(tokens.Count == 0 || Helper.LeftLogicalOprTrim(text) != text ? text : "AND " + text);
+            tokens.Add(tokens.Count == 0 || Helper.LeftLogicalOprTrim(text) != text.Trim() ? text : "AND " + text);
         }
     }
 

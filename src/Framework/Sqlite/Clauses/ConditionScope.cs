@@ -95,3 +95,20 @@ public sealed class ConditionalExprInnerScope<T>(T parent, QueryValues values, A
         return parent;
     }
 }
+
+/// <summary>A single expression; of several the last one holds.</summary>
+public sealed class ExprScope<T>(T parent, QueryValues values, Action<string> apply)
+{
+    private string scopeToken = "";
+
+    public Expr<ExprScope<T>> Expr(string fieldName) => Expr(null, fieldName);
+
+    public Expr<ExprScope<T>> Expr(string? fieldAlias, string fieldName) =>
+        new(this, values, token => scopeToken = token, Helper.ApplyFieldAlias(fieldName, fieldAlias));
+
+    public T End()
+    {
+        apply(scopeToken);
+        return parent;
+    }
+}
