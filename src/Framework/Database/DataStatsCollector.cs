@@ -14,7 +14,15 @@ public sealed class DataStatsCollector(LogWriter logger)
         storage[key] = new DataCollection(value, type, IsFresh: true);
     }
 
-    public void CheckValue(object key, DataType requested, object? value, DataType stored)
+    public void Forget(object key) => storage.Remove(key);
+
+    public void ForgetAll() => storage.Clear();
+
+    /// <param name="key">The key that was read.</param>
+    /// <param name="requested">As what it was asked for.</param>
+    /// <param name="value">What the database holds.</param>
+    /// <param name="stored">As what it holds that; null when there is no such row.</param>
+    public void CheckValue(object key, DataType requested, object? value, DataType? stored)
     {
         if (!storage.TryGetValue(key, out var written))
         {
@@ -29,10 +37,10 @@ public sealed class DataStatsCollector(LogWriter logger)
         else if (written.IsFresh && !Equals(written.Value, value))
         {
             logger.Critical($"[DataStatsCollector]: Value is not matching with the database value for Key: {key}" +
-                $" FinalValue: {Masked(value)} -> CompareValue: {Masked(written.Value)}");
+                $" FinalValue: {Masked(value)} FinalValueType: {value?.GetType().Name ?? "NULL"} -> CompareValue: {Masked(written.Value)}");
         }
 
-        storage[key] = new DataCollection(value, stored, IsFresh: false);
+        storage[key] = new DataCollection(value, stored ?? written.Type, IsFresh: false);
     }
 
     public void FillPayload(object key, Dictionary<string, object> payload)

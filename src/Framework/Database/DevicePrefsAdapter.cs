@@ -37,6 +37,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
         this.settings = settings;
         this.onlyUseStrings = onlyUseStrings;
         this.prefix = prefix;
+        ClearKeys();
         Wake();
     }
 
@@ -75,11 +76,23 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
     public void SetString(object key, string? valueToSet, bool flush = false) =>
         SetText(key, TaggedText.IsTagged(valueToSet) ? TaggedText.SerializeObject(valueToSet) : valueToSet ?? "", flush);
 
-    /// <summary>Reads the lists of keys again, for who has changed the stored settings from outside.</summary>
+    /// <summary>Learns of keys that were stored from outside.</summary>
     public void Wake()
     {
-        ClearKeys();
-        ReadKeys();
+        foreach (var (type, listName) in KEYSTORAGE_KEYS)
+        {
+            foreach (var entry in settings.GetText(prefix + listName).Split(DELIMETER, StringSplitOptions.RemoveEmptyEntries))
+            {
+                // Entries whose value is gone are dropped here.
+                if (KeyOf(entry) is not { } key || !HasKey(key) || keys.Values.Any(list => list.Contains(entry)))
+                {
+                    continue;
+                }
+
+                typeLookupTable[TaggedText.ConvertObjectToString(key)] = type;
+                keys[type].Add(entry);
+            }
+        }
     }
 
     public int GetInt(object key, int def = 0)
@@ -244,24 +257,6 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
         foreach (var type in new[] { typeof(int), typeof(long), typeof(float), typeof(string), typeof(bool) })
         {
             keys[type] = [];
-        }
-    }
-
-    private void ReadKeys()
-    {
-        foreach (var (type, listName) in KEYSTORAGE_KEYS)
-        {
-            foreach (var entry in settings.GetText(prefix + listName).Split(DELIMETER, StringSplitOptions.RemoveEmptyEntries))
-            {
-                // Entries whose value is gone are dropped here.
-                if (KeyOf(entry) is not { } key || !HasKey(key) || keys[type].Contains(entry))
-                {
-                    continue;
-                }
-
-                typeLookupTable.TryAdd(TaggedText.ConvertObjectToString(key), type);
-                keys[type].Add(entry);
-            }
         }
     }
 

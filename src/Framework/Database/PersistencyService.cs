@@ -183,20 +183,19 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
         }
     }
 
+    /// <summary>Writes what a read answers, so that this is compared with the back-ends on trial as well.</summary>
     private void LocalToForeignSync(IDataStoreAdapter adapter)
     {
-        foreach (var (type, map) in localCache)
+        foreach (var key in GetKeys())
         {
-            foreach (var (key, value) in map)
+            switch (this[key])
             {
-                if (type == typeof(string))
-                {
-                    adapter.SetString(key, (string?)value);
-                }
-                else
-                {
-                    adapter[key] = value;
-                }
+                case int: adapter.SetInt(key, GetInt(key)); break;
+                case long: adapter.SetLong(key, GetLong(key)); break;
+                case float: adapter.SetFloat(key, GetFloat(key)); break;
+                case bool: adapter.SetBool(key, GetBool(key)); break;
+                case null or string: adapter.SetString(key, GetString(key, "")); break;
+                case var other: adapter[key] = other; break;
             }
         }
 

@@ -84,16 +84,23 @@ public class SqlitePrefsAdapter : IDataStoreAdapter, IDataStoreAdapterMigration,
     public bool GetBool(object key, bool def = false) => Read(key, def, DataType.Bool);
     public long GetLong(object key, long def = 0) => Read(key, def, DataType.Long);
 
-    public bool HasKey(object key) => Query(Row(key).Fields("key")) is { Count: > 0 };
+    public bool HasKey(object key) => Query(Row(key).Fields("key"), "Querying data") is { Count: > 0 };
 
-    public object[] GetKeys() => (Query(new SqliteQueryBuilder().Select(TABLE_NAME).Fields("key")) ?? []).ConvertAll(WithoutPrefix).ToArray();
+    public object[] GetKeys() =>
+        (Query(new SqliteQueryBuilder().Select(TABLE_NAME).Fields("key"), "Querying data") ?? []).ConvertAll(WithoutPrefix).ToArray();
 
-    public void Remove(object key) =>
+    public void Remove(object key)
+    {
+        Stats.Forget(key);
         Try(found => found.DeleteRowInTable(TABLE_NAME, new SqliteField("key", SqliteFieldType.String, Name(key))),
             "Removing value from SQLite is failed with following error: ");
+    }
 
-    public void DeleteAll() =>
+    public void DeleteAll()
+    {
+        Stats.ForgetAll();
         Try(found => found.Execute("DELETE FROM " + TABLE_NAME), "Deleting all data from SQLite is failed with following error: ");
+    }
 
     /// <summary>Every write is in the database at once.</summary>
     public void PersistData()
@@ -138,7 +145,8 @@ public class SqlitePrefsAdapter : IDataStoreAdapter, IDataStoreAdapterMigration,
         DataType.Int or DataType.Long => "intValue",
         DataType.Float => "floatValue",
         DataType.Bool => "boolValue",
-        _ => "stringValue",
+        DataType.String => "stringValue",
+        _ => GetUnknownFieldName(type),
     };
 
     internal static SqliteFieldType ConvertDataTypeToSqliteFieldType(DataType type) => type switch
@@ -147,6 +155,12 @@ public class SqlitePrefsAdapter : IDataStoreAdapter, IDataStoreAdapterMigration,
         DataType.Float => SqliteFieldType.Float,
         _ => SqliteFieldType.String,
     };
+
+    private static string GetUnknownFieldName(DataType type)
+    {
+        QVLogger.GetLogWriter<SqlitePrefsAdapter>().Warning("DataType is not known for field name: " + type);
+        return "stringValue";
+    }
 
     private static SqliteTable CreateTable()
     {
@@ -189,8 +203,9 @@ public class SqlitePrefsAdapter : IDataStoreAdapter, IDataStoreAdapterMigration,
 
     private T Read<T>(object key, T def, DataType requested)
     {
-        if (Query(Row(key)) is not [var row, ..])
+        if (Query(Row(key), "Getting value") is not [var row, ..])
         {
+            Stats.CheckValue(key, requested, null, null);
             return def;
         }
 
@@ -224,17 +239,19 @@ public class SqlitePrefsAdapter : IDataStoreAdapter, IDataStoreAdapterMigration,
 
     private SqliteQueryBuilder Row(object key) => new SqliteQueryBuilder().Select(TABLE_NAME).Where().Expr("key").Equals(Name(key)).End();
 
-    private List<SqliteQueryResultRow>? Query(SqliteQueryBuilder query)
+    private List<SqliteQueryResultRow>? Query(SqliteQueryBuilder query, string doing)
     {
         List<SqliteQueryResultRow>? rows = null;
-        Try(found => rows = found.Query(query)?.rows, "Querying data from SQLite is failed with following error: ");
+        Try(found => rows = found.Query(query)?.rows, doing + " from SQLite is failed with following error: ");
         return rows;
     }
 
     private object WithoutPrefix(SqliteQueryResultRow row)
     {
         var key = (string)row.GetValue("key")!;
-        return key.StartsWith(prefix, StringComparison.Ordinal) ? key[prefix.Length..] : key;
+        key = key.StartsWith(prefix, StringComparison.Ordinal) ? key[prefix.Length..] : key;
+        logger.Debug("Getting Key Name: " + key);
+        return key;
     }
 
     private string Name(object key) => prefix + key;

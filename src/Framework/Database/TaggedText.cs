@@ -32,6 +32,7 @@ internal static class TaggedText
     {
         if (!readers.ContainsKey(value.GetType()))
         {
+            EngineLog.Error($"[DevicePrefsDB] Converter type: {value.GetType()} is unable to read/write from a string, throwing an exception...");
             throw new ArgumentException($"Can't convert object: '{value}' of type: '{value.GetType()}' to a string, because: "
                 + "We can't convert it back from a string! ");
         }

@@ -103,6 +103,16 @@ public sealed class PersistencyServiceTests
         Assert.Equal(7, adapter.GetInt("number"));
     }
 
+    [Fact]
+    public void LearningOfForeignKeysForgetsNoneOfItsOwn()
+    {
+        var adapter = new DevicePrefsAdapter(settings);
+        adapter.SetInt("own", 1);
+        new DevicePrefsAdapter(settings).SetInt("foreign", 2, flush: true);
+        adapter.Wake();
+        Assert.Equal(["own", "foreign"], adapter.GetKeys());
+    }
+
     private PersistencyService Start()
     {
         var service = new PersistencyService(new DevicePrefsAdapter(settings));

@@ -71,6 +71,22 @@ public sealed class SqlitePrefsAdapterTests : IDisposable
     }
 
     [Fact]
+    public void AReportSaysThatARowIsGone()
+    {
+        using var adapter = new SqlitePrefsAdapterFuture();
+        adapter.SetInt("key", 5);
+        using (var other = new SqlitePrefsAdapter())
+        {
+            other.Remove("key");
+        }
+
+        Assert.Equal(3, adapter.GetInt("key", 3));
+        var payload = new Dictionary<string, object>();
+        adapter.FillPayloadForKey("key", payload);
+        Assert.Equal("NULL", payload["data"]);
+    }
+
+    [Fact]
     public void WithoutADatabaseEverythingIsTheDefault()
     {
         Directory.CreateDirectory(folder.File(SqlitePrefsAdapter.DB_NAME + ".db"));
