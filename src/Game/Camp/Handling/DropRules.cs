@@ -24,5 +24,5 @@ public static class DropRules
     }
 
     private static bool Wants(GameEntity machine, GameEntity entity) =>
-        machine != entity && machine.hasGenerator && machine.CanGenerate() && machine.generator.requirements?.ContainsKey(entity.id.value) == true;
+        machine != entity && machine.hasGenerator && machine.CanGenerate() && machine.generator.requirements?.GetValueOrDefault(entity.id.value) > 0;
 }

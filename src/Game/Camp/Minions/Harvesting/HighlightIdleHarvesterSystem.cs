@@ -34,7 +34,7 @@ public sealed class HighlightIdleHarvesterSystem(Contexts contexts)
     private GameEntity? FindBest()
     {
         GameEntity? best = null;
-        var bestLevel = -1;
+        var bestLevel = 0;
         foreach (var minion in idle)
         {
             var level = Minions.LevelOf(minion);
