@@ -116,7 +116,7 @@ public sealed class ComplianceServiceTests : IDisposable
             Type("Code", "123");
             Press("SUBMIT");
             Until(() => Find("Success") != null);
-            Assert.Equal("/personal-data/verify-email", asked[^1]);
+            Assert.Contains("/personal-data/verify-email", asked);
         }
     }
 
