@@ -83,7 +83,6 @@ public sealed class NewsPopupTests : IDisposable
             game.Player.dailyLevelGoals.wins = 1;
             game.Open(DailyLevelGoalsPopup.Open);
             game.Press(DailyLevelGoalsPopup.Id, "CLAIM");
-            game.Ui.HidePopup(DailyLevelGoalsPopup.Id);
         }
         else
         {
