@@ -67,6 +67,13 @@ public sealed class Collector<TEntity> : EntitySet<TEntity>, IReactive
 
     public void Clear() => Empty();
 
+    /// <summary>For its owner's end: gathers no more, and forgets what it has.</summary>
+    public void Stop()
+    {
+        Deactivate();
+        Clear();
+    }
+
     /// <summary>
     /// What was gathered, for one loop. It is forgotten before the loop begins, so that a fault there never meets the same
     /// entities again.

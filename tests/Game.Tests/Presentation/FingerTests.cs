@@ -173,6 +173,19 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
+    public void ASystemThatHasEndedHearsNoTouch()
+    {
+        var ended = new Recorder(world.Contexts);
+        ended.Initialize();
+        ended.TearDown();
+        world.Stage.Pointers.Press(Thumb, world.PointOf(tree));
+        world.Frame();
+        Recorder.Seen.Clear();
+        ended.Execute();
+        Assert.Empty(Recorder.Seen);
+    }
+
+    [Fact]
     public void ALostFingerDoesNotKeepOutTheNext()
     {
         world.Stage.Pointers.Press(Thumb, world.PointOf(tree));

@@ -50,11 +50,7 @@ public sealed class StartLevelSystem(Contexts contexts) : IExecuteSystem, ITearD
         }
     }
 
-    public void TearDown()
-    {
-        showMapAddedCollector.Deactivate();
-        showMapAddedCollector.Clear();
-    }
+    public void TearDown() => showMapAddedCollector.Stop();
 
     private void ShowMap(EntityGrid grid)
     {

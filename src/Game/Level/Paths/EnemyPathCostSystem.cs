@@ -48,11 +48,7 @@ public sealed class EnemyPathCostSystem(Contexts contexts) : IInitializeSystem, 
         enemyDeadCollector.Clear();
     }
 
-    public void TearDown()
-    {
-        enemyDeadCollector.Deactivate();
-        enemyDeadCollector.Clear();
-    }
+    public void TearDown() => enemyDeadCollector.Stop();
 
     private void Update(GameEntity guard, EntityGrid level, Node[,] nodes)
     {

@@ -7,7 +7,7 @@ using Quorvel.Engine.Time;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Moves the camera to its target; the player cannot move it meanwhile.</summary>
-public sealed class CameraTargetSystem(Contexts contexts) : IExecuteSystem
+public sealed class CameraTargetSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
 {
     private readonly GameContext gameContext = contexts.game;
     private readonly Collector<GameEntity> collector = contexts.game.CreateCollector(GameMatcher.CameraTarget.Added());
@@ -39,6 +39,8 @@ public sealed class CameraTargetSystem(Contexts contexts) : IExecuteSystem
 
         SetLocked(entity.hasCameraTarget);
     }
+
+    public void TearDown() => collector.Stop();
 
     /// <summary>Once for all targets that follow each other.</summary>
     private void SetLocked(bool value)

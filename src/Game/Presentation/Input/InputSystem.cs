@@ -10,7 +10,7 @@ namespace Quorvel.Shadeforge;
 /// which it happened. A hook that fails loses the rest of its frame's events, never those of later frames.
 /// </summary>
 /// <typeparam name="T">The kind of entity that <see cref="GetObject"/> finds.</typeparam>
-public abstract class InputSystem<T>(Contexts contexts) : IInitializeSystem, IExecuteSystem
+public abstract class InputSystem<T>(Contexts contexts) : IInitializeSystem, IExecuteSystem, ITearDownSystem
     where T : Entity
 {
     private const int MostColliders = 10;
@@ -84,6 +84,13 @@ public abstract class InputSystem<T>(Contexts contexts) : IInitializeSystem, IEx
         }
 
         AfterExecute();
+    }
+
+    public void TearDown()
+    {
+        collector?.Stop();
+        pinchCollector?.Stop();
+        doubleTapCollector?.Stop();
     }
 
     protected virtual void AfterInitialize()

@@ -31,11 +31,8 @@ public sealed class ObjectObtainedTrackerQuestSystem(Contexts contexts) : IExecu
 
     public void TearDown()
     {
-        foreach (var collector in (ReadOnlySpan<Collector<GameEntity>>)[created, revived])
-        {
-            collector.Clear();
-            collector.Deactivate();
-        }
+        created.Stop();
+        revived.Stop();
     }
 
     private void Count(Collector<GameEntity> collector)

@@ -33,11 +33,7 @@ public sealed class CampObjectUISystem(Contexts contexts) : IInitializeSystem, I
         }
     }
 
-    public void TearDown()
-    {
-        campObjectGroup.Clear();
-        campObjectGroup.Deactivate();
-    }
+    public void TearDown() => campObjectGroup.Stop();
 
     private static void Assign(GameEntity entity)
     {

@@ -6,7 +6,7 @@ using Quorvel.Framework.Logger;
 namespace Quorvel.Shadeforge;
 
 /// <summary>A guard who lost the drone runs to where it was, and on to where it seemed to go.</summary>
-public sealed class EnemyChaseStateSystem(Contexts contexts) : IExecuteSystem
+public sealed class EnemyChaseStateSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
 {
     private static readonly LogWriter logger = QVLogger.GetLogWriter(nameof(EnemyChaseStateSystem));
 
@@ -35,6 +35,12 @@ public sealed class EnemyChaseStateSystem(Contexts contexts) : IExecuteSystem
                 guard.SendEnemyFSMEvent(EnemyStateEvents.Finished);
             }
         }
+    }
+
+    public void TearDown()
+    {
+        entered.Stop();
+        arrived.Stop();
     }
 
     private static bool IsChasing(GameEntity guard) => guard is { isEnemyChaseState: true, isDestroyed: false };

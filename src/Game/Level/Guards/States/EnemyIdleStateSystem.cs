@@ -5,7 +5,7 @@ using Quorvel.Engine.Scene;
 namespace Quorvel.Shadeforge;
 
 /// <summary>An idle guard stands for a few seconds and looks around, away from a wall if he faces one.</summary>
-public sealed class EnemyIdleStateSystem(Contexts contexts) : IExecuteSystem
+public sealed class EnemyIdleStateSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
 {
     private const float ShortestStand = 2;
     private const float LongestStand = 4;
@@ -38,6 +38,8 @@ public sealed class EnemyIdleStateSystem(Contexts contexts) : IExecuteSystem
             }
         }
     }
+
+    public void TearDown() => entered.Stop();
 
     private static void Enter(GameEntity guard)
     {

@@ -4,7 +4,7 @@ using Quorvel.Engine;
 namespace Quorvel.Shadeforge;
 
 /// <summary>A patrolling guard walks to some place ahead of him.</summary>
-public sealed class EnemyPatrolStateSystem(Contexts contexts) : IExecuteSystem
+public sealed class EnemyPatrolStateSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
 {
     private readonly Collector<GameEntity> entered = contexts.game.CreateCollector(
         GameMatcher.AllOf(GameMatcher.Enemy, GameMatcher.EnemyPatrolState).NoneOf(GameMatcher.Destroyed));
@@ -29,6 +29,12 @@ public sealed class EnemyPatrolStateSystem(Contexts contexts) : IExecuteSystem
                 guard.SendEnemyFSMEvent(EnemyStateEvents.Finished);
             }
         }
+    }
+
+    public void TearDown()
+    {
+        entered.Stop();
+        arrived.Stop();
     }
 
     private static bool IsPatrolling(GameEntity guard) => guard is { isEnemyPatrolState: true, isDestroyed: false };

@@ -5,7 +5,7 @@ using Quorvel.Engine.Scene;
 namespace Quorvel.Shadeforge;
 
 /// <summary>A searching guard hurries from place to place nearby until he gives up.</summary>
-public sealed class EnemySearchStateSystem(Contexts contexts) : IExecuteSystem
+public sealed class EnemySearchStateSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
 {
     private static readonly Matcher<GameEntity> inSearch =
         GameMatcher.AllOf(GameMatcher.Enemy, GameMatcher.EnemySearchState).NoneOf(GameMatcher.Destroyed);
@@ -44,6 +44,12 @@ public sealed class EnemySearchStateSystem(Contexts contexts) : IExecuteSystem
                 CountDown(guard);
             }
         }
+    }
+
+    public void TearDown()
+    {
+        entered.Stop();
+        arrived.Stop();
     }
 
     private static bool IsSearching(GameEntity guard) => guard is { hasEnemySearchState: true, isDestroyed: false };

@@ -5,7 +5,7 @@ using Quorvel.Engine.Scene;
 namespace Quorvel.Shadeforge;
 
 /// <summary>A guard who was called starts in surprise, and then runs to the place.</summary>
-public sealed class EnemySeekStateSystem(Contexts contexts) : IExecuteSystem
+public sealed class EnemySeekStateSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
 {
     private const float WARNING_TIME = .375f;
 
@@ -46,6 +46,12 @@ public sealed class EnemySeekStateSystem(Contexts contexts) : IExecuteSystem
                 Finish(guard);
             }
         }
+    }
+
+    public void TearDown()
+    {
+        entered.Stop();
+        arrived.Stop();
     }
 
     private void Run(GameEntity guard)
