@@ -102,6 +102,24 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(rest, Place.X, 1e-3f);
     }
 
+    /// <summary>Also when a lesson keeps the thing on the ground.</summary>
+    [Fact]
+    public void AFingerOnAThingNeverMovesTheView()
+    {
+        world.AddBoard(4, 4);
+        var point = world.PointOf(world.Add("tree_1", 1, 1));
+        world.CameraEntity.ReplaceCameraBounds(0f, 0f, -60f, -60f, 60f, 60f);
+        world.Contexts.input.DisableDragging();
+        var before = Place;
+        world.Stage.Pointers.Press(1, point);
+        world.Frame();
+        world.Stage.Pointers.Move(1, point + new Vector2(200f, 0f));
+        Frames(2);
+        world.Stage.Pointers.Lift(1, point + new Vector2(200f, 0f));
+        Frames(2);
+        Assert.Equal(before, Place);
+    }
+
     [Fact]
     public void TheMousesOtherButtonsPullTheViewOverThingsAndNotBeyondItsBounds()
     {

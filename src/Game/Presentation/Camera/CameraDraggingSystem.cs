@@ -9,8 +9,6 @@ public sealed class CameraDraggingSystem(Contexts contexts) : InputSystem<GameEn
     private const float SlowestGlide = .05f;
 
     private Vector2 worldDelta;
-    private Vector2 startPosition;
-    private bool mayLift;
     private Vector2 lastFingerWorldPosition;
     private bool fingerMoved;
     private float floatSpeed;
@@ -20,12 +18,10 @@ public sealed class CameraDraggingSystem(Contexts contexts) : InputSystem<GameEn
 
     protected override void OnDown(InputEntity entity)
     {
-        // The finger may be about to lift a thing, and then the view stays.
-        mayLift = GetObject(entity.WorldPoint(), Touchable.IsDraggable, Touchable.Radius) is not null;
-        startPosition = entity.finger.screenPosition;
+        // A finger on a thing is there to lift it.
+        isDragging = GetObject(entity.WorldPoint(), Touchable.IsDraggable, Touchable.Radius) is null;
         worldDelta = Vector2.Zero;
         lastFingerWorldPosition = entity.WorldPoint();
-        isDragging = true;
         fingerMoved = false;
         floatSpeed = 0f;
     }
@@ -33,8 +29,7 @@ public sealed class CameraDraggingSystem(Contexts contexts) : InputSystem<GameEn
     /// <summary>The point of the world that was grabbed stays under the finger.</summary>
     protected override void OnDrag(InputEntity entity)
     {
-        mayLift &= Vector2.DistanceSquared(startPosition, entity.finger.screenPosition) < DragThresholdSqr;
-        if (!isDragging || mayLift)
+        if (!isDragging)
         {
             return;
         }
