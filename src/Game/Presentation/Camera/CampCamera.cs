@@ -96,8 +96,8 @@ public sealed class CampCamera(Box land, Vector2 start, StoredSettings settings)
         }
     }
 
-    /// <summary>Wide enough to show all the land with which a new player begins.</summary>
-    private static float FirstZoom(float aspect) => aspect > 1f ? 1.3f : 1.75f;
+    /// <summary>An upright window must be farther away to show all the land with which a new player begins.</summary>
+    private static float FirstZoom(float aspect) => aspect > 1f ? 1f : 1.75f;
 
     private void OnResize()
     {
