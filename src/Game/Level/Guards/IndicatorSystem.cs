@@ -10,9 +10,6 @@ public sealed class IndicatorSystem(Contexts contexts) : IExecuteSystem
 {
     private static readonly Vector2 margin = new(.5f);
 
-    /// <summary>Of a guard: as long as any of him can be seen, a mark would only hide him.</summary>
-    private static readonly Vector2 radius = new(.45f);
-
     private readonly Group<GameEntity> guards = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Enemy).NoneOf(GameMatcher.Destroyed));
     private readonly Group<GameEntity> indicated = contexts.game.GetGroup(
         GameMatcher.AllOf(GameMatcher.Enemy, GameMatcher.Indicated).NoneOf(GameMatcher.Destroyed));
@@ -65,7 +62,7 @@ public sealed class IndicatorSystem(Contexts contexts) : IExecuteSystem
         cameraMax = camera.ViewportToWorld(Vector2.One);
     }
 
-    private bool IsInCameraView(Vector3 point) => point.Flat().Clamp(cameraMin - radius, cameraMax + radius) == point.Flat();
+    private bool IsInCameraView(Vector3 point) => point.Flat().Clamp(cameraMin, cameraMax) == point.Flat();
 
     private bool IsInIndicatorRange(Vector3 point) =>
         contexts.game.playerEntity is { } drone && Vector3.Distance(point, drone.position.value) <= drone.radar.value;

@@ -17,7 +17,7 @@ public sealed class IndicatorTests
         var edge = camera.ViewportToWorld(new Vector2(.5f, 1));
 
         Assert.False(IsMarkedAt(edge));
-        Assert.True(IsMarkedAt(edge + new Vector2(0, 2)));
+        Assert.True(IsMarkedAt(edge + new Vector2(0, .2f)));
         var mark = guard.indicated.indicator;
         Assert.Equal(edge.Y - Hud - .5f, mark.position.value.Y, .01f);
         Assert.Equal(90, mark.rotation.angle, .01f);
