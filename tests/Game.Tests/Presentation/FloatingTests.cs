@@ -49,6 +49,17 @@ public sealed class FloatingTests : IDisposable
         Assert.Empty(ui.Node.Find("_FloatingTextManager/WorldLayer")!.Children);
     }
 
+    /// <summary>What is too dark for the night is white.</summary>
+    [Theory]
+    [InlineData("FF0000", "FF0000")]
+    [InlineData("00FF00", "00FF00")]
+    [InlineData("5E78BD", "FFFFFF")]
+    public void AWordHasItsColourUnlessNobodyCouldReadIt(string color, string shown)
+    {
+        FloatingTextManager.ShowAt(Vector2.Zero, "-1", Util.HexToColor(color));
+        Assert.Equal(Util.HexToColor(shown), ui.Node.Find("_FloatingTextManager/WorldLayer")!.GetInChildren<Label>()!.Style.Color);
+    }
+
     [Fact]
     public void NoBubbleCoversTheWordsThatRiseFromTheWorld()
     {

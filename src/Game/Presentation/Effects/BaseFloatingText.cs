@@ -36,7 +36,7 @@ public class BaseFloatingText(Label text) : SceneComponent
         text.Node.Active = true;
     }
 
-    private static bool IsDark(Color color) => (.3f * color.R) + (.6f * color.G) + (.1f * color.B) < .65f;
+    private static bool IsDark(Color color) => MathF.Max(color.R, MathF.Max(color.G, color.B)) < .8f;
 
     /// <summary>Also when it has grown. What is too long gets smaller.</summary>
     private void KeepOnScreen()
