@@ -9,7 +9,6 @@ public sealed class KeyViewController : BaseViewController
     {
         if (gameEntity!.isCollected && Contexts.sharedInstance.game.levelSessionEntity is { isLevelActive: true })
         {
-            AppServices.Audio.PlayEffect(Constants.Audio.Clip.DRONE_LOOT_COLLECTED);
             FloatingImageManager.Instance.FlyWorld("key", "key", Node.WorldPosition.Flat(), 1f, scaleDown: true);
             GameServices.Entity.CreateAnimationFX("CollectFX", Node.WorldPosition.Flat());
         }
