@@ -108,6 +108,9 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
         Stage.Routines.Start(AnimateDrop(), Node);
     }
 
+    /// <summary>Shows the fall, for whoever works on it.</summary>
+    public void DropTest() => OnCampDrop(gameEntity!);
+
     /// <summary>Whether the picture, and not only its surroundings, is at a point of the world.</summary>
     internal bool IsSeenAt(Vector2 point)
     {
