@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 
@@ -92,9 +93,25 @@ public sealed class Tab(RectNode body, Image picture, Label name, Button button)
             isSelected = value;
             body.Get<Shape>()!.Part = new TabPart(value);
             body.Height = value ? 177f : 150f;
-            ((RectNode)Picture.Node).Size = new Vector2(value ? 108f : 84f);
-            ((RectNode)Name.Node).At(Corner.Top, 0f, value ? -122f : -98f);
-            Name.Style = value ? Theme.Type.CardName with { Size = 40f } : Theme.Type.Small;
+            Arrange();
         }
+    }
+
+    /// <summary>A picture says enough; the name stands in for one that is missing.</summary>
+    public void Show(Sprite? picture, string name)
+    {
+        (Picture.Sprite, Name.Text) = (picture, name);
+        Picture.Node.Active = picture is not null;
+        Name.Node.Active = picture is null;
+        Arrange();
+    }
+
+    private void Arrange()
+    {
+        var hasBoth = Picture.Node.Active && Name.Node.Active;
+        var size = (isSelected ? 108f : 84f) + (hasBoth ? 0f : 22f);
+        ((RectNode)Picture.Node).At(hasBoth ? Corner.Top : Corner.Center, 0f, hasBoth ? -14f : 0f).Size = new Vector2(size);
+        ((RectNode)Name.Node).At(hasBoth ? Corner.Top : Corner.Center, 0f, !hasBoth ? 0f : isSelected ? -122f : -98f);
+        Name.Style = isSelected ? Theme.Type.CardName with { Size = 40f } : Theme.Type.Small;
     }
 }

@@ -23,8 +23,7 @@ public sealed class UIMinionBookTab(Tab tab, NotificationBadgeElement badgeEleme
     {
         (ID, this.onClicked) = (id, onClicked);
         badgeElement.SetId(id == MinionBookPopup.All ? Constants.UI.BOOK_BADGE_ID : id);
-        tab.Name.Text = id;
-        tab.Picture.Sprite = SpriteManager.GetSprite(FindEgg(id)?.info.image ?? "Icons@crew");
+        tab.Show(FindEgg(id) is { } egg ? SpriteManager.GetSprite(egg.info.image) : null, id);
     }
 
     public void SetSelected(bool isSelected) => tab.IsSelected = isSelected;

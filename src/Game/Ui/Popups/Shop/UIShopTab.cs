@@ -24,10 +24,8 @@ public sealed class UIShopTab(Tab tab, Badge badge, NotificationBadgeElement bad
     {
         (index, this.onClick) = (i, onClick);
         var categories = ConfigManager.Of("shop_data").shopCategory;
-        tab.Name.Text = categories.title[i];
         var image = i < categories.image.Length ? categories.image[i] : "";
-        tab.Picture.Node.Active = image.Length > 0;
-        tab.Picture.Sprite = image.Length > 0 ? SpriteManager.GetSprite(image) : null;
+        tab.Show(image.Length > 0 ? SpriteManager.GetSprite(image) : null, categories.title[i]);
         if (categories.tagList[i].LastOrDefault(tag => tag is Constants.UI.SHOP_MINIONS_BADGE_ID or Constants.UI.SHOP_BUILDINGS_BADGE_ID) is { } tag)
         {
             badgeElement.SetId(tag);
