@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
@@ -21,7 +22,7 @@ public sealed class ComplianceServiceTests : IDisposable
 {
     private readonly PrivacyHost host = new();
     private readonly LocalServer server = new();
-    private readonly List<string> asked = [];
+    private readonly ConcurrentQueue<string> asked = [];
     private readonly List<string> told = [];
     private bool isDeleted;
 
@@ -87,11 +88,7 @@ public sealed class ComplianceServiceTests : IDisposable
         ServiceSettings.Values = new Dictionary<string, string> { ["compliance.address"] = server.Address, ["compliance.key"] = PrivacyHost.Secret };
         server.Handle = (path, body) =>
         {
-            lock (asked)
-            {
-                asked.Add(path);
-            }
-
+            asked.Enqueue(path);
             return answer switch
             {
                 "nothing" => null,
