@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
@@ -22,7 +21,7 @@ public sealed class ComplianceServiceTests : IDisposable
 {
     private readonly PrivacyHost host = new();
     private readonly LocalServer server = new();
-    private readonly ConcurrentQueue<string> asked = [];
+    private readonly System.Collections.Concurrent.ConcurrentQueue<string> asked = [];
     private readonly List<string> told = [];
     private bool isDeleted;
 
