@@ -24,4 +24,21 @@ public static class DroneStatHelper
     /// <summary>Upgrade points for reaching the level from the one below.</summary>
     public static int GetUpgradeCost(string type, int level) =>
         (GetDroneUpgradeConfig(type)?.droneUpgradeConfig.upgradeBaseCost ?? 0) * (level - 1);
+
+    /// <summary>Whether the player has the points for one level more of anything.</summary>
+    public static bool CanUpgrade(PlayerEntity player)
+    {
+        var points = GameServices.Wallet.GetCurrency(Constants.Currencies.UPGRADE_POINT);
+        foreach (var config in ConfigManager.GetConfigEntities(ConfigMatcher.DroneUpgradeConfig))
+        {
+            var upgrade = config.droneUpgradeConfig;
+            var level = player.droneStats.Stats.TryGetValue(upgrade.type, out var stat) ? stat.Level : 1;
+            if (level < upgrade.maxLevel && GetUpgradeCost(upgrade.type, level + 1) <= points)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
 }

@@ -10,16 +10,7 @@ public sealed class DroneNotificationSystem(Contexts contexts)
 
     protected override void Execute(List<PlayerEntity> entities)
     {
-        var points = GameServices.Wallet.GetCurrency(Constants.Currencies.UPGRADE_POINT);
-        var canUpgrade = false;
-        foreach (var config in ConfigManager.GetConfigEntities(ConfigMatcher.DroneUpgradeConfig))
-        {
-            var upgrade = config.droneUpgradeConfig;
-            var level = entities[0].droneStats.Stats.TryGetValue(upgrade.type, out var stat) ? stat.Level : 1;
-            canUpgrade |= level < upgrade.maxLevel && DroneStatHelper.GetUpgradeCost(upgrade.type, level + 1) <= points;
-        }
-
-        contexts.game.GetBadges()[Constants.UI.DRONE_BADGE_ID] = canUpgrade ? 1 : 0;
+        contexts.game.GetBadges()[Constants.UI.DRONE_BADGE_ID] = DroneStatHelper.CanUpgrade(entities[0]) ? 1 : 0;
         contexts.game.AnnounceBadges();
     }
 }

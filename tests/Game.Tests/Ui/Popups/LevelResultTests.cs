@@ -31,13 +31,18 @@ public sealed class LevelResultTests : IDisposable
         }
     }
 
-    [Fact]
-    public void ALossSaysWhyAndLeadsHome()
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void ALossSaysWhyWhatHelpsAndLeadsHome(int upgradePoints, bool canImprove)
     {
         SetOut();
+        game.Player.metrics.data.playedLevelCount = 1;
+        GameServices.Wallet.SetCurrency("upgrade_point", upgradePoints);
         Context.playerEntity!.AddDamage(default, Context.playerEntity!, 1000);
         game.Camp.Frames(120);
         Assert.Contains("The guards shot Moth down.", game.Read(Result));
+        Assert.Equal(canImprove, game.Read(Result).Contains("Tap Drone", StringComparison.Ordinal));
         game.Press(Result, "OK", times: 2);
         game.Camp.Frames(90);
         Assert.Equal(GameState.Camp, Context.gameState.currentState);

@@ -29,8 +29,8 @@ internal static class LossAdvice
         var kind = questId is null ? -1 : ConfigManager.GetConfigEntity(questId)?.questConfig.questClassInfo.index ?? -1;
         var (why, help) = goals.GetValueOrDefault(kind, shot);
 
-        // Whoever has points to spend hears of them every second time.
-        var canImprove = kind < 0 && turn % 2 == 1 && GameServices.Wallet.GetCurrency(Constants.Currencies.UPGRADE_POINT) > 0;
+        // Whoever has enough points for something hears of them every second time.
+        var canImprove = kind < 0 && turn % 2 == 1 && DroneStatHelper.CanUpgrade(Contexts.sharedInstance.player.PlayerData());
         return (why, canImprove ? Improve : help[turn % help.Length]);
     }
 }
