@@ -100,8 +100,9 @@ internal sealed class Raster(in RasterKey key, float bleed)
         canvas.DrawImage(
             image, SKRect.Create(half, 0, 1, PixelHeight), new SKRect(half, 0, PixelWidth - right, PixelHeight), SKSamplingOptions.Default);
 
-        // The true right edge may lie between two pixels.
+        // The true right edge may lie between two pixels. Where the end then reaches into the middle, soft shadows would be dark twice.
         var shift = (width * Scale) - MathF.Ceiling(width * Scale);
+        canvas.ClipRect(new SKRect(PixelWidth - right, 0, PixelWidth, PixelHeight));
         canvas.DrawImage(
             image, SKRect.Create(half, 0, right, PixelHeight), SKRect.Create(PixelWidth - right + shift, 0, right, PixelHeight), DrawPass.Smooth);
     }
