@@ -87,7 +87,7 @@ public sealed class CloseAllPopups : StepAction
 }
 
 /// <summary>Moves the view to a place or an object, and back at the end. A view that goes at once moves nothing.</summary>
-public sealed class SetCamera : StepAction
+public sealed class SetCamera : StepAction, IStepped
 {
     /// <summary>Of the way to the edge of the view: there nothing of the interface lies over it.</summary>
     private const float MiddlePart = .3f;
@@ -96,6 +96,7 @@ public sealed class SetCamera : StepAction
     private float backZoom;
     private Routine? start;
     private bool hasMoved;
+    private bool isWithPlayer;
 
     public enum TargetType
     {
@@ -119,11 +120,16 @@ public sealed class SetCamera : StepAction
     /// <summary>Whether it moves only to what does not lie in the middle already.</summary>
     public bool staysIfSeen { get; init; }
 
+    /// <summary>Whether it stays there once the player has touched something: nobody's view shall move under the finger.</summary>
+    public bool staysIfTouched { get; init; }
+
     public float duration { get; init; } = .5f;
 
     public Easing.Functions easingType { get; init; } = Easing.Functions.QuadraticEaseOut;
 
     private static GameEntity CameraEntity => Contexts.sharedInstance.game.cameraEntity!;
+
+    public void Step() => isWithPlayer |= staysIfTouched && Stage.Pointers.Fingers.Count > 0;
 
     public override void Showed(string stepId) => start = Util.CallFrameDelayed(2, () =>
     {
@@ -145,7 +151,7 @@ public sealed class SetCamera : StepAction
     public override void Destroyed()
     {
         start?.Stop();
-        if (setBack && hasMoved)
+        if (setBack && hasMoved && !isWithPlayer)
         {
             Move(backPosition, backZoom);
         }

@@ -50,6 +50,31 @@ public sealed class StepActionTests : IDisposable
         Assert.False(world.CameraEntity.isLevelCameraLocked);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AViewThatWasTurnedGoesBackUnlessThePlayerIsBusyThere(bool isBusy)
+    {
+        Templates.Add(StepTutorialNode.Folder + "turned", () =>
+        {
+            var view = new SceneNode("turned");
+            view.Add(new SetCamera { position = new Vector2(40f, 40f), animated = true, staysIfTouched = true });
+            return view;
+        });
+        var home = world.CameraEntity.position.value;
+        panel.ShowStep(new StepTutorialNode { id = "turned" });
+        world.Play(1f);
+        Assert.NotEqual(home, world.CameraEntity.position.value);
+        if (isBusy)
+        {
+            Move(new Vector2(20f, 20f), Vector2.Zero, out _);
+        }
+
+        panel.ShowStep(null);
+        world.Play(1f);
+        Assert.Equal(isBusy, home != world.CameraEntity.position.value);
+    }
+
     public void Dispose() => world.Dispose();
 
     /// <summary>What a finger can do now.</summary>

@@ -26,7 +26,10 @@ public static class TutorialStepViews
         var root = new RectNode(step.Id).Fill();
         if (step.Look is { } objectId)
         {
-            root.Add(new SetCamera { targetType = SetCamera.TargetType.ObjectId, objectId = objectId, zoom = 0f, animated = true, staysIfSeen = true });
+            root.Add(new SetCamera
+            {
+                targetType = SetCamera.TargetType.ObjectId, objectId = objectId, zoom = 0f, animated = true, staysIfSeen = true, staysIfTouched = true,
+            });
         }
 
         if (step.ClosesPopups)
