@@ -53,6 +53,26 @@ public sealed class NextMoveHandTests
         Assert.Equal(view, Stage.Current.Camera.Position);
     }
 
+    [Fact]
+    public void TheViewTurnsToAMoveOutOfSightOnlyAfterALongRest()
+    {
+        using var game = new PopupGame();
+        AppServices.Tutorial.Initialize();
+        game.Player.RemoveDailyQuests();
+        game.Camp.Contexts.quest.RequestQuest("first_2").isDailyQuest = true;
+        var camera = game.Camp.Context.cameraEntity!;
+        camera.ReplaceCameraPosition(camera.position.value + new Vector3(0f, 30f, 0f), false);
+        game.Camp.Frames(30);
+        var view = Stage.Current.Camera!.Position;
+        Assert.False(QuestMoves.Find()!.IsSeen);
+
+        game.Camp.Frames(2 * Patience);
+        Assert.Equal(view, Stage.Current.Camera.Position);
+
+        game.Camp.Frames(3 * Patience);
+        Assert.NotEqual(view, Stage.Current.Camera.Position);
+    }
+
     /// <summary>What the first quests ask for may be missing: then the hand shows what leads there.</summary>
     [Theory]
     [InlineData("first_2", "", "merge chain Lamp trees")]

@@ -12,14 +12,19 @@ public sealed class NextMoveHand : SceneComponent, IStepped
     /// <summary>Then it looks again, as the camp goes on by itself.</summary>
     private const float ShowTime = 9f;
 
+    /// <summary>Who has turned to another place looks at it, or waits there for something: the view is not taken away at once.</summary>
+    private const float PatienceToTurnView = 20f;
+
     private SceneNode? hand;
     private float idleTime;
+    private float restTime;
 
     public void Step()
     {
         GameServices.Tutorial.IsShowingMoves = GameServices.Tutorial.IsNewcomer();
         var isBusy = Stage.Pointers.Fingers.Count > 0 || GameServices.Tutorial.IsTeaching || UIManager.Instance!.IsPopupOpen;
         idleTime = isBusy ? 0f : idleTime + Stage.Clock.RealDeltaTime;
+        restTime = isBusy ? 0f : restTime + Stage.Clock.RealDeltaTime;
         if (hand is not null && (isBusy || idleTime >= Patience + ShowTime))
         {
             Hide();
@@ -35,7 +40,7 @@ public sealed class NextMoveHand : SceneComponent, IStepped
     private void Show()
     {
         idleTime = 0f;
-        if (GameServices.Tutorial.IsShowingMoves && QuestMoves.Find() is { } move)
+        if (GameServices.Tutorial.IsShowingMoves && QuestMoves.Find() is { } move && (move.IsSeen || restTime >= PatienceToTurnView))
         {
             hand = UIManager.Instance!.TutorialCanvas.AddRect("NextMove").Fill();
             hand.Add(new HintHand(move));
