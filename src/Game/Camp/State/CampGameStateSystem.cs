@@ -1,4 +1,6 @@
+using Quorvel.Engine;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Logger;
 
@@ -102,6 +104,7 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
             if (entity.isEnabled)
             {
                 entity.isCampDrop = true;
+                TurnViewTo(entity);
             }
         }
 
@@ -128,6 +131,16 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
         }
 
         CampScreens.Hide();
+    }
+
+    /// <summary>Where the ground in view is full, what was won falls somewhere else: the player would look for it.</summary>
+    private void TurnViewTo(GameEntity won)
+    {
+        var place = won.position.value.Flat();
+        if (gameContext.cameraEntity is { hasOrthographic: true } camera && !camera.camera.comp.Shows(place))
+        {
+            camera.ReplaceCameraTarget(place, camera.orthographic.zoom, Constants.Game.FOCUS_TIME, Easing.Functions.QuadraticEaseInOut);
+        }
     }
 
     private void Clear()
