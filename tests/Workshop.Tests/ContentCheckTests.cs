@@ -36,6 +36,7 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
     [InlineData("Currencies", ", \"bagId\": \"gold_bag\"", "", "gold: CurrencyConfig.bagId: A currency with a limit needs a bag.")]
     [InlineData("DropItems", "\"campObjects\"", "\"levelItems\": {\"health\": 1}, \"campObjects\"", "either campObjects or levelItems")]
     [InlineData("Enemies", "\"standard_enemy\"", "\"dozing_enemy\": {\"EnemyConfig\": {\"prefab\": \"guard_standard\"}}, \"standard_enemy\"", "dozing_enemy: No level brings one")]
+    [InlineData("Enemies", "\"guard_medic\"", "\"guard_cook\"", "healer_enemy: EnemyConfig.prefab: There is no picture 'Level@guard_cook_fallen'.")]
     [InlineData("../Tilesets/Object.tsx", "\"tree_1\"", "\"minion_1\"", "'minion_1' has no GridObject, so it cannot stand on a cell.")]
     [InlineData("../Tilesets/Object.tsx", "\"tree_1\"", "\"press\"", "Camp map: (14, 3): 'press' covers 'bush' at (15, 3).")]
     [InlineData("../Tilesets/Object.tsx", "\"tree_1\"", "\"vault_1\"", "Camp map: (16, 5): 'vault_1' would be announced at the very start.")]

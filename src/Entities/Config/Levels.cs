@@ -71,29 +71,6 @@ public sealed class LevelObjectiveConfig : IComponent
     public string[]? loseQuests;
 }
 
-/// <summary>A kind of guard.</summary>
-[Config(11)]
-public sealed class EnemyConfig : IComponent
-{
-    public bool hasRadio;
-    public bool hasShield;
-    public bool isHealer;
-    public string prefab;
-    public float speed;
-
-    /// <summary>The marks by which systems know what such a guard can do.</summary>
-    [JsonIgnore]
-    public IEnumerable<int> Marks
-    {
-        get
-        {
-            (bool Has, int Mark)[] abilities =
-                [(hasRadio, GameComponentsLookup.Radio), (hasShield, GameComponentsLookup.Shield), (isHealer, GameComponentsLookup.Healer)];
-            return abilities.Where(ability => ability.Has).Select(ability => ability.Mark);
-        }
-    }
-}
-
 /// <summary>Something to pick up in a level, and what it gives there and in the camp.</summary>
 [Config(10)]
 public sealed class DropItemConfig : IComponent

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text.Json.Serialization;
 using Quorvel.Ecs;
 using Quorvel.Engine;
 
@@ -36,6 +37,29 @@ public sealed class SeekTargetComponent : IComponent
 public sealed class WarningComponent : IComponent
 {
     public float duration;
+}
+
+/// <summary>A kind of guard. What it can do is a switch in the data, and a mark among those below.</summary>
+[Config(11)]
+public sealed class EnemyConfig : IComponent
+{
+    public bool hasRadio;
+    public bool hasShield;
+    public bool isHealer;
+    public string prefab;
+    public float speed;
+
+    /// <summary>The marks by which systems know what such a guard can do.</summary>
+    [JsonIgnore]
+    public IEnumerable<int> Marks
+    {
+        get
+        {
+            (bool Has, int Mark)[] abilities =
+                [(hasRadio, GameComponentsLookup.Radio), (hasShield, GameComponentsLookup.Shield), (isHealer, GameComponentsLookup.Healer)];
+            return abilities.Where(ability => ability.Has).Select(ability => ability.Mark);
+        }
+    }
 }
 
 /// <summary>Alerts all other guards.</summary>

@@ -13,9 +13,6 @@ internal sealed record Look(string Sheet)
     /// <summary>The pictures that it belongs to.</summary>
     public string Atlas { get; init; } = "Camp";
 
-    /// <summary>What is left of a guard.</summary>
-    public string? Fallen { get; init; }
-
     /// <summary>It reaches far above its cell, and the finger finds it there too.</summary>
     public bool IsTall { get; init; }
 
@@ -55,7 +52,6 @@ internal static class Looks
 {
     public const string Buildings = "building";
     public const string Finds = "find";
-    public const string Guards = "guard";
 
     public static readonly IReadOnlyDictionary<string, Look> All = new Dictionary<string, Look>
     {
@@ -162,11 +158,6 @@ internal static class Looks
         ["drop_glass"] = new(Finds) { Atlas = "Level" },
         ["drop_repair"] = new(Finds) { Atlas = "Level", Picture = "drop_health" },
         ["drop_oil"] = new(Finds) { Atlas = "Level", Picture = "drop_speed" },
-
-        ["guard_standard"] = new(Guards) { Atlas = "Level", Fallen = "guard_fallen" },
-        ["guard_shield"] = new(Guards) { Atlas = "Level", Fallen = "guard_fallen_shield" },
-        ["guard_radio"] = new(Guards) { Atlas = "Level", Fallen = "guard_fallen_radio" },
-        ["guard_medic"] = new(Guards) { Atlas = "Level", Fallen = "guard_fallen_medic" },
     };
 
     private static readonly Look plain = new("");

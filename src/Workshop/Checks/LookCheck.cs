@@ -11,22 +11,26 @@ internal sealed class LookCheck : ICheck
 
     public void Run(Content content)
     {
-        HashSet<string> guards = [.. content.All<EnemyConfig>().Select(row => row.Value.prefab)];
-        foreach (var (id, look) in Looks.All)
+        foreach (var row in content.All<EnemyConfig>())
         {
-            if (!content.Ids.Contains(id) && !guards.Contains(id))
+            string[] drawings = [row.Value.prefab, LevelSkinTemplates.FallenOf(row.Value.prefab)];
+            foreach (var drawing in drawings.Where(static drawing => !Pictures.Has("Level@" + drawing)))
+            {
+                content.Report(row, "prefab", $"There is no picture 'Level@{drawing}'.");
+            }
+        }
+
+        foreach (var id in Looks.All.Keys)
+        {
+            if (!content.Ids.Contains(id))
             {
                 content.Report($"Looks: {id}: There is no such thing in the game data.");
             }
 
             RequirePicture(content, id, Looks.PictureOf(id));
-            if (look.Fallen is { } fallen)
-            {
-                RequirePicture(content, id, $"{look.Atlas}@{fallen}");
-            }
         }
 
-        foreach (var id in guards.Concat(content.All<PrefabComponent>().Select(row => row.Id)).Where(id => !Looks.All.ContainsKey(id)))
+        foreach (var id in content.All<PrefabComponent>().Select(row => row.Id).Where(id => !Looks.All.ContainsKey(id)))
         {
             content.Report($"Looks: {id}: It has no line there.");
         }

@@ -179,7 +179,7 @@ public sealed class ViewTests : IDisposable
         guard.AddEnemy(null, Vector2Int.Zero, 0f, "guard_standard");
         if (isDead)
         {
-            guard.AddDeadEnemy("guard", "guard_fallen");
+            guard.AddDeadEnemy("guard", "guard_standard");
         }
 
         guard.AddPosition(new Vector3(world.CameraEntity.camera.comp.ViewportToWorld(new Vector2(x, y)), 0f));

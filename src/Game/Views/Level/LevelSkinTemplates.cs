@@ -27,12 +27,23 @@ internal static class LevelSkinTemplates
         RegisterLevels(Winter, isWinter: true);
         Templates.Add(Constants.Level.PLAYER_SKIN_FOLDER + Constants.Level.DEFAULT_PLAYER_SKIN, static () => CreateDrone());
         Templates.Add(Constants.Level.PLAYER_SKIN_FOLDER + Winter, static () => CreateDrone("drone_hat"));
-        foreach (var guard in Looks.On(Looks.Guards))
+        Templates.AddFamily(static path => FindGuard(path, Constants.Level.DEFAULT_ENEMY_SKIN, clothes: null));
+        Templates.AddFamily(static path => FindGuard(path, Winter, "guard_scarf"));
+    }
+
+    /// <summary>A guard needs two drawings and no line here: "Level@guard_medic" stands, "Level@guard_medic_fallen" lies.</summary>
+    public static string FallenOf(string guard) => guard + "_fallen";
+
+    private static Func<SceneNode>? FindGuard(string path, string set, string? clothes)
+    {
+        var folder = $"{Constants.Level.ENEMY_SKIN_FOLDER}{set}/";
+        if (!path.StartsWith(folder, StringComparison.Ordinal))
         {
-            var folder = Constants.Level.ENEMY_SKIN_FOLDER;
-            Templates.Add($"{folder}{Constants.Level.DEFAULT_ENEMY_SKIN}/{guard}", () => CreateGuard(guard, Looks.Of(guard).Fallen!));
-            Templates.Add($"{folder}{Winter}/{guard}", () => CreateGuard(guard, Looks.Of(guard).Fallen!, "guard_scarf"));
+            return null;
         }
+
+        var guard = path[folder.Length..];
+        return Pictures.Has("Level@" + guard) ? () => CreateGuard(guard, clothes) : null;
     }
 
     private static void RegisterLevels(string skin, bool isWinter)
@@ -88,12 +99,12 @@ internal static class LevelSkinTemplates
         return root;
     }
 
-    private static SceneNode CreateGuard(string picture, string fallen, string? clothes = null)
+    private static SceneNode CreateGuard(string picture, string? clothes)
     {
         var root = new SceneNode(picture);
         var figure = new SceneNode("Figure") { Parent = root };
         Dress(LevelTemplates.AddPicture(figure, "Body", picture, LevelOrder.Actor), clothes);
-        var body = LevelTemplates.AddPicture(figure, "Fallen", fallen, LevelOrder.Fallen);
+        var body = LevelTemplates.AddPicture(figure, "Fallen", FallenOf(picture), LevelOrder.Fallen);
         body.Active = false;
         LevelTemplates.AddPicture(body, "Blanket", "blanket", LevelOrder.Fallen);
         var muzzle = new SceneNode("Muzzle") { Parent = root, Position = new Vector3(.48f, 0f, 0f), Active = false };
