@@ -30,7 +30,8 @@ internal sealed class FeatureLockCheck : ICheck
         try
         {
             using var document = JsonDocument.Parse(data ?? "");
-            if (document.RootElement.GetProperty("type").GetString() is "Group" or "Step" && !string.IsNullOrEmpty(document.RootElement.GetProperty("id").GetString()))
+            var (kind, id) = (document.RootElement.GetProperty("type").GetString(), document.RootElement.GetProperty("id").GetString());
+            if (kind is "Group" or "Step" && !string.IsNullOrEmpty(id))
             {
                 return;
             }

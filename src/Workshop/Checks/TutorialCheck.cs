@@ -60,7 +60,8 @@ internal sealed class TutorialCheck : ICheck
 
         new TutorialFlowCheck(content, source).Run();
         source.Whens.ForEach(when => CheckWhen(content, source, when, isStep: false));
-        var shown = source.Whens.Concat(source.Steps.SelectMany(static step => step.Whens)).SelectMany(static when => when.Lines).Select(static line => line.Text).ToHashSet();
+        var whens = source.Whens.Concat(source.Steps.SelectMany(static step => step.Whens));
+        var shown = whens.SelectMany(static when => when.Lines).Select(static line => line.Text).ToHashSet();
         foreach (var step in source.Steps)
         {
             step.Whens.ForEach(when => CheckWhen(content, source, when, isStep: true));

@@ -30,7 +30,7 @@ internal sealed class TutorialFlowCheck(Content content, TutorialSource source)
                 Report(when.Line, $"'{once}' happens once, perhaps while another lesson has the screen: it also needs a way from 'camp shown'.");
             }
 
-            if (opensFeature && when.Lines.Find(static line => line.Text is "end" || line.Text.EndsWith(": end", StringComparison.Ordinal)) is { Text: not null } end)
+            if (opensFeature && when.Lines.Find(static line => IsEnd(line.Text)) is { Text: not null } end)
             {
                 Report(end.Line, "What this group opens would stay shut until the next lesson: use 'end quietly'.");
             }
@@ -41,6 +41,8 @@ internal sealed class TutorialFlowCheck(Content content, TutorialSource source)
     }
 
     private static bool Shows(TutorialSource.When when) => when.Lines.Exists(static line => line.Text.StartsWith("show ", StringComparison.Ordinal));
+
+    private static bool IsEnd(string line) => line is "end" || line.EndsWith(": end", StringComparison.Ordinal);
 
     private static bool IsOnce(string trigger) =>
         trigger.StartsWith("found", StringComparison.Ordinal) || trigger.EndsWith(" reached", StringComparison.Ordinal);

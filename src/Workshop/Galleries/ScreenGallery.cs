@@ -165,7 +165,8 @@ public static class ScreenGallery
         player.discoveryBook.discoveredObjects.AddRange(["minion_egg", "minion_1", "minion_2", "hog_1", "wishing_well", "tree_2", "tree_3"]);
         GameServices.Wallet.SetCurrency("gold", 850);
         GameServices.Wallet.SetCurrency("upgrade_point", 5);
-        foreach (var (id, cell) in new[] { "minion_egg", "minion_egg", "minion_egg", "minion_1", "minion_2", "hog_egg" }.Zip(Contexts.sharedInstance.game.GetGroup(GameMatcher.Empty).ToArray()))
+        string[] crew = ["minion_egg", "minion_egg", "minion_egg", "minion_1", "minion_2", "hog_egg"];
+        foreach (var (id, cell) in crew.Zip(Contexts.sharedInstance.game.GetGroup(GameMatcher.Empty).ToArray()))
         {
             GameServices.Entity.CreateCampObject(id, cell.position.value.Flat());
         }

@@ -103,7 +103,8 @@ internal sealed class BoardHand(Stage stage, GameContext game, Hand hand, Random
         for (var i = 0; i < 60; i++)
         {
             var point = near + (random.PointInCircle() * stage.Display.Size.X * .4f);
-            if (hand.IsInReach(point) && !game.GetGroup(GameMatcher.CampObject).Any(entity => entity.hasPosition && Vector2.Distance(hand.ScreenOf(entity), point) < 55f))
+            var isTaken = game.GetGroup(GameMatcher.CampObject).Any(entity => entity.hasPosition && Vector2.Distance(hand.ScreenOf(entity), point) < 55f);
+            if (hand.IsInReach(point) && !isTaken)
             {
                 return point;
             }

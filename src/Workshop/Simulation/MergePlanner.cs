@@ -91,8 +91,8 @@ internal sealed class MergePlanner(GameContext game, bool seesGreyThings)
         }
 
         var isTaken = grid.Get(CampBoard.Objects, cell, out var occupant) && occupant.id.value != id;
-        return new MergeMove(
-            mover, cell, (isMerge ? ForMerge : 0) + (seesGreyThings ? grey * ForGreyThing : 0) + (isTaken ? ForSwap : 0) + 25 - Math.Min(20, DistanceOf(mover, cell)));
+        var worth = (isMerge ? ForMerge : 0) + (seesGreyThings ? grey * ForGreyThing : 0) + (isTaken ? ForSwap : 0);
+        return new MergeMove(mover, cell, worth + 25 - Math.Min(20, DistanceOf(mover, cell)));
     }
 
     private static int DistanceOf(GameEntity entity, Vector2Int cell) =>

@@ -58,14 +58,15 @@ public sealed partial class Terminal
     /// <summary>Two commands of one id are a mistake and end the start of the console.</summary>
     private void Register(IReadOnlyList<Type> types)
     {
-        var methods = types.SelectMany(static type => type.GetMethods(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)).ToList();
+        const BindingFlags own = BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly;
+        var methods = types.SelectMany(static type => type.GetMethods(own)).ToList();
         foreach (var (method, declared) in Declared<MethodInfo, TerminalCommandAttribute>(methods).OrderBy(static found => found.Declared.id, StringComparer.Ordinal))
         {
             var arguments = method.GetParameters().Select(static parameter => new CommandArgument(parameter.Name!, parameter.ParameterType));
             commands.Add(declared.id, new Command(declared.id, declared.description, [.. arguments], method));
         }
 
-        var candidates = types.SelectMany(static type => type.GetProperties(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly));
+        var candidates = types.SelectMany(static type => type.GetProperties(own));
         foreach (var (property, declared) in Declared<PropertyInfo, TerminalPropertyAttribute>(candidates).OrderBy(static found => found.Declared.id, StringComparer.Ordinal))
         {
             properties.Add(declared.id, new Property(declared.description, property));
@@ -75,7 +76,8 @@ public sealed partial class Terminal
         foreach (var (method, declared) in Declared<MethodInfo, TerminalCommandAutoCompleteAttribute>(methods))
         {
             var source = method.CreateDelegate<AutoComplete>();
-            if (commands.TryGetValue(declared.cmdId, out var command) && Array.Find(command.arguments, argument => argument.id == declared.parameterName) is { } completed)
+            var arguments = commands.TryGetValue(declared.cmdId, out var command) ? command.arguments : [];
+            if (Array.Find(arguments, argument => argument.id == declared.parameterName) is { } completed)
             {
                 completed.autoCompleteMethod = source;
             }

@@ -102,7 +102,8 @@ public sealed class ParticleBurst(ParticleStyle style) : SceneComponent, IDrawab
         var size = Between(style.Size, Noise(index, 3)) * (1f + (style.Growth * age));
         var turn = style.Spin * ((2f * Noise(index, 4)) - 1f) * (.3f + way);
         paint.Color = SKColors.White.WithAlpha((byte)(255f * MathF.Min(1f, 2.5f * (1f - age))));
-        canvas.SetMatrix((Matrix3x2.CreateScale(.01f * size, -.01f * size) * Matrix3x2.CreateRotation(turn) * Matrix3x2.CreateTranslation(place) * Node.WorldMatrix * toPixels).ToSkia());
+        var own = Matrix3x2.CreateScale(.01f * size, -.01f * size) * Matrix3x2.CreateRotation(turn) * Matrix3x2.CreateTranslation(place);
+        canvas.SetMatrix((own * Node.WorldMatrix * toPixels).ToSkia());
         sprite.Draw(canvas, paint);
     }
 

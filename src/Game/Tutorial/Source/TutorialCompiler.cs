@@ -83,7 +83,8 @@ internal sealed class TutorialCompiler
 
         if (text.StartsWith("show ", StringComparison.Ordinal))
         {
-            Join(ends, steps.GetValueOrDefault(text[5..].Trim()) ?? throw new TutorialSourceException(source.File, line, $"There is no step '{text[5..]}' in this group."));
+            var step = steps.GetValueOrDefault(text[5..].Trim());
+            Join(ends, step ?? throw new TutorialSourceException(source.File, line, $"There is no step '{text[5..]}' in this group."));
             return [];
         }
 

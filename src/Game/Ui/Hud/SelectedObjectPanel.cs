@@ -53,7 +53,8 @@ public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjec
         sellButton.Node.Active = hasObject && !string.IsNullOrEmpty(config.objectConfig.sellCostCurrency);
         if (sellButton.Node.Active)
         {
-            var lost = entity is { hasPower: true, isDeadObject: false } ? $"\n<size=32>-{entity.power.point}{Constants.UI.RichTextSprites.GetRichText("power")}</size>" : "";
+            var losesPower = entity is { hasPower: true, isDeadObject: false };
+            var lost = losesPower ? $"\n<size=32>-{entity.power.point}{Constants.UI.RichTextSprites.GetRichText("power")}</size>" : "";
             sellButton.Text.Text = $"Sell {Constants.UI.RichTextSprites.GetCurrencyRichText(config.objectConfig.sellCostCurrency!)}{config.objectConfig.sellCost}{lost}";
         }
 

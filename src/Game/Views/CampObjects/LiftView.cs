@@ -103,7 +103,8 @@ public sealed class LiftView : SceneComponent, IEntityListener, IPickUpListener,
 
         var height = 1f - Easing.Interpolate(2f * fraction, Easing.Functions.QuadraticEaseIn);
         var give = fraction < .5f ? 0f : Give * MathF.Sin((fraction - .5f) * 2f * MathF.PI);
-        Place(1f - Easing.Interpolate(fraction, Easing.Functions.QuadraticEaseOut), height, new Vector2(1f + (Growth * height) + give, 1f + (Growth * height) - give));
+        var size = 1f + (Growth * height);
+        Place(1f - Easing.Interpolate(fraction, Easing.Functions.QuadraticEaseOut), height, new Vector2(size + give, size - give));
     }
 
     /// <param name="way">0 at the entity's own place, 1 in the hand.</param>

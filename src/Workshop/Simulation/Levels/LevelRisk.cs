@@ -33,7 +33,8 @@ internal sealed class LevelRisk(Stage stage, LevelSight sight, LevelHabits habit
     public float Exposure(List<Vector2> path, float speed, bool isStaying, float horizon = 4)
     {
         minded.Clear();
-        minded.AddRange(sight.Guards.Where(guard => stage.Clock.Time - guard.Time < Memory).OrderBy(guard => Vector2.DistanceSquared(guard.Place, path[0])).Take(habits.Attention));
+        var remembered = sight.Guards.Where(guard => stage.Clock.Time - guard.Time < Memory);
+        minded.AddRange(remembered.OrderBy(guard => Vector2.DistanceSquared(guard.Place, path[0])).Take(habits.Attention));
         var (exposure, time, length) = (0f, 0f, Length(path));
         var end = MathF.Min((length / speed) + (isStaying ? Rest : 0), horizon);
         for (; time <= end; time += Step)

@@ -135,9 +135,10 @@ public sealed class LevelSimulation(IGame game, int seed, int games, TextWriter 
         var wins = outcomes.Where(static outcome => outcome.LostBy is null).ToList();
         var lengths = (wins.Count > 0 ? wins : outcomes).Select(static outcome => outcome.Seconds).Order().ToList();
         var losses = outcomes.Select(static outcome => outcome.LostBy).OfType<string>().CountBy(static reason => reason);
+        var (won, hits) = (wins.Count * 100 / outcomes.Count, outcomes.Average(static outcome => outcome.Hits));
         output.WriteLine(string.Create(
             CultureInfo.InvariantCulture,
-            $"{what} {wins.Count * 100 / outcomes.Count,4}% {lengths[lengths.Count / 2],8:0} {lengths[^1],8:0} {outcomes.Average(static outcome => outcome.Hits),5:0.0}  {string.Join(", ", losses.Select(static loss => $"{loss.Key} {loss.Value}"))}"));
+            $"{what} {won,4}% {lengths[lengths.Count / 2],8:0} {lengths[^1],8:0} {hits,5:0.0}  {string.Join(", ", losses.Select(static loss => $"{loss.Key} {loss.Value}"))}"));
     }
 
     private void Note(LevelHabits habits, string what) =>

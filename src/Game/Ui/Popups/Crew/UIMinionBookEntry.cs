@@ -27,7 +27,8 @@ public sealed class UIMinionBookEntry(Card card, Label state) : SceneComponent
         var config = ConfigManager.Of(entity);
         card.Name.Text = config.hasInfo ? config.info.name : "";
         ObjectPreview.Show(card.Picture, config);
-        ShowState(entity.hasSleeping ? "Asleep" : entity.hasHarvester ? $"{entity.harvester.currentStamina}/{config.harvesterConfig.stamina}<sprite name=pick>" : "");
+        var strength = entity.hasHarvester ? $"{entity.harvester.currentStamina}/{config.harvesterConfig.stamina}<sprite name=pick>" : "";
+        ShowState(entity.hasSleeping ? "Asleep" : strength);
         var level = config.hasObjectConfig ? config.objectConfig.level : 0;
         card.Level.Text = $"LVL{level}";
         card.Level.Node.Parent!.Active = level >= 1;

@@ -21,7 +21,8 @@ internal sealed record PlacePart(string?[][,] Grid) : Part
         canvas.ClipRect(SKRect.Create(width, height));
 
         // Blocks rise over what lies behind them, and their edges only over the ground.
-        foreach (var (layer, picture) in (ReadOnlySpan<(int, string?)>)[(LevelBoard.Floor, null), (LevelBoard.Obstacles, "block_edge"), (LevelBoard.Obstacles, null)])
+        ReadOnlySpan<(int, string?)> layers = [(LevelBoard.Floor, null), (LevelBoard.Obstacles, "block_edge"), (LevelBoard.Obstacles, null)];
+        foreach (var (layer, picture) in layers)
         {
             for (var y = Math.Min(rows, first + (int)(height / cell) + 2) - 1; y >= first; y--)
             {
