@@ -49,13 +49,29 @@ public abstract class AbstractAnalyticsAdapter : IAnalyticsAdapter
     {
     }
 
+    protected static bool CheckOption(ConfigOptions options, ConfigOptions option) => (options & option) == option;
+
+    protected bool HasContext()
+    {
+        var isDefined = Context.GetInstance().HasContext(AnalyticsServiceConsts.Context.NAME);
+        if (!isDefined)
+        {
+            logger.Critical($"The context '{AnalyticsServiceConsts.Context.NAME}' is not defined. Analytics Service will not be initialized.");
+        }
+
+        return isDefined;
+    }
+
+    protected bool SetConfigEnumFromContext<T>(ref T field, string key, ConfigOptions options = ConfigOptions.None) where T : struct, Enum =>
+        SetConfigFromContext(ref field, key, options);
+
     /// <summary>Fills the field from the settings; false when the adapter cannot work with what is there.</summary>
     protected bool SetConfigFromContext<T>(ref T field, string key, ConfigOptions options = ConfigOptions.None)
     {
         var context = Context.GetInstance();
         if (!context.ContainsData(AnalyticsServiceConsts.Context.NAME, key))
         {
-            if (!options.HasFlag(ConfigOptions.Required))
+            if (!CheckOption(options, ConfigOptions.Required))
             {
                 return true;
             }
@@ -70,7 +86,7 @@ public abstract class AbstractAnalyticsAdapter : IAnalyticsAdapter
             return true;
         }
 
-        if (options.HasFlag(ConfigOptions.Nullable))
+        if (CheckOption(options, ConfigOptions.Nullable))
         {
             field = default!;
             return true;

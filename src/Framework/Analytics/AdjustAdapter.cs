@@ -5,9 +5,11 @@ namespace Quorvel.Framework.Analytics;
 /// <summary>The advertising id that the attribution service knows this device by.</summary>
 public sealed class AdjustAttributionEvent : AnalyticsImplementationEvent
 {
+    public const string TYPE = "AdjustAttributionEvent";
+
     public AdjustAttributionEvent(string? adId)
     {
-        type = nameof(AdjustAttributionEvent);
+        type = TYPE;
         this.adId = adId;
     }
 
@@ -17,13 +19,19 @@ public sealed class AdjustAttributionEvent : AnalyticsImplementationEvent
 /// <summary>An event for the attribution service; revenue is in whole units of the currency.</summary>
 public sealed record AdjustEvent(string? token, double revenue = 0, string? currency = null);
 
+/// <summary>What the attribution service said to a session or an event; without an id it failed.</summary>
+/// <param name="Subject">"session" or "event".</param>
+/// <param name="AdId">The advertising id that the service knows this device by.</param>
+public sealed record AdjustAnswer(string Subject, string? AdId);
+
 /// <summary>What the game asks of an attribution service. There is one where the program is built with it.</summary>
 public interface IAdjust
 {
     /// <param name="appToken">The application's token there.</param>
     /// <param name="isSandbox">Keeps test runs out of the figures.</param>
-    /// <param name="onAnswer">Gets the advertising id after each session and event, null when that failed.</param>
-    void Start(string appToken, bool isSandbox, Action<string?> onAnswer);
+    /// <param name="logLevel">How much the service's client writes into its log: 1 for everything, 3 without its details.</param>
+    /// <param name="onAnswer">Hears of each session and event, on the main thread.</param>
+    void Start(string appToken, bool isSandbox, int logLevel, Action<AdjustAnswer> onAnswer);
 
     void TrackEvent(AdjustEvent adjustEvent);
     void SetEnabled(bool isEnabled);
@@ -32,7 +40,7 @@ public interface IAdjust
 /// <summary>Knows nobody and sends nothing.</summary>
 public sealed class AbsentAdjust : IAdjust
 {
-    public void Start(string appToken, bool isSandbox, Action<string?> onAnswer)
+    public void Start(string appToken, bool isSandbox, int logLevel, Action<AdjustAnswer> onAnswer)
     {
     }
 
@@ -53,14 +61,17 @@ public sealed class AdjustAdapter(IAdjust adjust) : AbstractAnalyticsAdapter
 
     private string appToken = "";
     private string? revenueEventToken;
+    private string? attributionEventToken;
     private Dictionary<string, string>? customEventTokenMap;
     private bool isStarted;
     private bool isEnabled;
 
     public override string GetImplementationId() => ID;
 
-    public override void Start() => isReady = SetConfigFromContext(ref appToken, "AdjustAppToken", ConfigOptions.Required)
+    public override void Start() => isReady = HasContext()
+        && SetConfigFromContext(ref appToken, "AdjustAppToken", ConfigOptions.Required)
         && SetConfigFromContext(ref revenueEventToken, "AdjustRevenueEventToken")
+        && SetConfigFromContext(ref attributionEventToken, "AdjustAttributionEventToken")
         && SetConfigFromContext(ref customEventTokenMap, "AdjustCustomEventTokenMap");
 
     public override void TrackRevenue(int amount, IReadOnlyDictionary<string, string>? parameters) =>
@@ -98,14 +109,16 @@ public sealed class AdjustAdapter(IAdjust adjust) : AbstractAnalyticsAdapter
         if (this.isEnabled && !isStarted)
         {
             isStarted = true;
-            adjust.Start(appToken, GetService().Environment is QVEnvironment.DEVELOPMENT or QVEnvironment.TEST, OnAnswer);
+            var isSandbox = GetService().Environment is QVEnvironment.DEVELOPMENT or QVEnvironment.TEST;
+            adjust.Start(appToken, isSandbox, isSandbox ? 1 : 3, OnAnswer);
         }
 
         if (isStarted)
         {
             adjust.SetEnabled(this.isEnabled);
-            logger.Debug("Enabled Adjust: " + this.isEnabled);
         }
+
+        logger.Debug("Enabled Adjust: " + this.isEnabled);
     }
 
     private void Track(AdjustEvent adjustEvent)
@@ -116,14 +129,15 @@ public sealed class AdjustAdapter(IAdjust adjust) : AbstractAnalyticsAdapter
         }
     }
 
-    private void OnAnswer(string? adId)
+    private void OnAnswer(AdjustAnswer answer)
     {
-        if (adId == null)
+        if (answer.AdId is not { } adId)
         {
-            logger.Debug("Ad ID cannot be retrieved because session or event failed.");
+            logger.Debug($"Ad ID cannot be retrieved because {answer.Subject} failed.");
             return;
         }
 
+        logger.Debug($"We got adjust adid via {answer.Subject}. Publishing event through proxy.");
         GetService().PublishEvent(new AdjustAttributionEvent(adId));
     }
 }

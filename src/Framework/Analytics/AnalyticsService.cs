@@ -1,3 +1,4 @@
+using Quorvel.Engine;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Database;
 using Quorvel.Framework.Services;
@@ -88,7 +89,11 @@ public sealed class AnalyticsService : AbstractService, IAnalyticsService
 
     public void Enable(bool isEnabled) => implementations.ForEach(adapter => adapter.Enable(isEnabled));
 
-    public void DestroyAnalyticsData() => implementations.ForEach(adapter => adapter.DestroyAnalyticsData());
+    public void DestroyAnalyticsData() => implementations.ForEach(adapter =>
+    {
+        EngineLog.Info("------------------------------- delete 001");
+        adapter.DestroyAnalyticsData();
+    });
 
     public IAnalyticsAdapter? GetImplementationById(string? id) => implementations.Find(adapter => adapter.GetImplementationId() == id);
 

@@ -1,4 +1,5 @@
 using System.Security.Cryptography;
+using Quorvel.Engine;
 using Quorvel.Engine.Storage;
 using Quorvel.Framework.Analytics.Client;
 using Quorvel.Framework.Compliance;
@@ -51,7 +52,11 @@ public sealed class KelmAnalyticsAdapter : AbstractAnalyticsAdapter
 
     public override void RemoveConfigFromContext(string key) => config.PayloadAdditions.Remove(key);
 
-    public override void DestroyAnalyticsData() => KA.DestroyAnalyticsData();
+    public override void DestroyAnalyticsData()
+    {
+        EngineLog.Info("------------------------------- delete 002");
+        KA.DestroyAnalyticsData();
+    }
 
     /// <summary>Without the player's consent nothing is gathered, not even to be sent later; nor where there is no collector.</summary>
     public override void Enable(bool isEnabled)
@@ -72,12 +77,13 @@ public sealed class KelmAnalyticsAdapter : AbstractAnalyticsAdapter
         config.Folder = PlayerFolder.Current;
         config.FileKey = ReadFileKey();
         config.Mode = GetService().Environment is QVEnvironment.DEVELOPMENT or QVEnvironment.TEST ? Mode.DEBUG : Mode.PROD;
-        return SetConfigFromContext(ref config.ApplicationId, AnalyticsServiceConsts.Context.APPLICATION_ID, ConfigOptions.Required)
+        return HasContext()
+            && SetConfigFromContext(ref config.ApplicationId, AnalyticsServiceConsts.Context.APPLICATION_ID, ConfigOptions.Required)
             && SetConfigFromContext(ref config.ApplicationVersion, "ApplicationVersion")
             && SetConfigFromContext(ref config.IDFA, "IDFA")
             && SetConfigFromContext(ref config.UserUniqueId, "UserUniqueId")
             && SetConfigFromContext(ref config.PayloadAdditions, "PayloadExtras")
-            && SetConfigFromContext(ref config.bufferType, "BufferType");
+            && SetConfigEnumFromContext(ref config.bufferType, "BufferType");
     }
 
     /// <summary>Each installation has its own key, so that none stands in the program.</summary>

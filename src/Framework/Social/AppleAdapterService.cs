@@ -1,4 +1,5 @@
 using Quorvel.Engine;
+using Quorvel.Engine.Scene;
 using Quorvel.Framework.Database;
 using Quorvel.Framework.Services;
 
@@ -35,6 +36,9 @@ public interface IAppleSdk
     /// <summary>Gets the state of the user's credential; null when it could not be asked for.</summary>
     void GetCredentialState(string userId, Action<string?> onAnswer);
     void SetRevokedCallback(Action onRevoked);
+
+    /// <summary>Hands out the answers that have come since the last frame.</summary>
+    void Update();
 }
 
 /// <summary>The player's Apple account. Whoever logs in hears of it through <see cref="AppleEvent.LOGGED_IN"/>.</summary>
@@ -67,6 +71,7 @@ public sealed class AppleAdapterService(IAppleSdk sdk) : AbstractService, IApple
     private readonly IPersistencyService settings = null!;
 
     private readonly EventListeners<AppleEvent> listeners = new();
+    private SceneNode? updater;
     private AppleUser? self;
 
     public bool IsBound => settings.GetBool(BOUND);
@@ -80,34 +85,41 @@ public sealed class AppleAdapterService(IAppleSdk sdk) : AbstractService, IApple
     {
     }
 
-    public void Destroy()
-    {
-    }
+    public void Destroy() => updater?.Destroy();
 
     public void Initialize()
     {
+        EngineLog.Info("[APPLE] Initialising...");
         if (sdk.IsSupported)
         {
             sdk.SetRevokedCallback(() => Unbind(AppleEvent.CREDENTIALS_REVOKED, "Credentials have been revoked, login again"));
         }
 
+        updater = Stage.Current.Add("_kelm_apple_adapter");
+        updater.Add(new AppleAdapterServiceUpdater(sdk));
+        EngineLog.Info("[APPLE] Init Complete");
         listeners.Fire(AppleEvent.INIT_COMPLETE);
     }
 
-    public void Login(Action? success = null, Action<bool>? failure = null) => sdk.QuickLogin(known =>
+    public void Login(Action? success = null, Action<bool>? failure = null)
     {
-        if (known.User != null || known.ErrorCode == AppleAnswer.CANCELLED)
+        EngineLog.Info("[APPLE] Login");
+        sdk.QuickLogin(known =>
         {
-            OnAnswer(known, success, failure);
-        }
-        else
-        {
-            sdk.Login(answer => OnAnswer(answer, success, failure));
-        }
-    });
+            if (known.User != null || known.ErrorCode == AppleAnswer.CANCELLED)
+            {
+                OnAnswer(known, success, failure);
+            }
+            else
+            {
+                sdk.Login(answer => OnAnswer(answer, success, failure));
+            }
+        });
+    }
 
     public void Logout(Action? success = null)
     {
+        EngineLog.Info("[APPLE] Logout");
         settings.SetBool(BOUND, false);
         listeners.Fire(AppleEvent.LOGGED_OUT);
         success?.Invoke();
@@ -151,6 +163,7 @@ public sealed class AppleAdapterService(IAppleSdk sdk) : AbstractService, IApple
 
         self = answer.User;
         success?.Invoke();
+        EngineLog.Info("[APPLE] Login Complete");
         settings.SetBool(BOUND, true);
         listeners.Fire(AppleEvent.LOGGED_IN);
     }
@@ -161,4 +174,18 @@ public sealed class AppleAdapterService(IAppleSdk sdk) : AbstractService, IApple
         settings.SetBool(BOUND, false);
         listeners.Fire(reason);
     }
+}
+
+/// <summary>Keeps the client going, so that its answers come on the main thread.</summary>
+internal sealed class AppleAdapterServiceUpdater : SceneComponent, IStepped
+{
+    private readonly IAppleSdk sdk;
+
+    public AppleAdapterServiceUpdater(IAppleSdk sdk)
+    {
+        this.sdk = sdk;
+        EngineLog.Info("[APPLE] Init Scheduler");
+    }
+
+    public void Step() => sdk.Update();
 }

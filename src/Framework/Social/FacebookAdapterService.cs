@@ -10,24 +10,26 @@ namespace Quorvel.Framework.Social;
 public sealed class FacebookAdapterService : AbstractService, IFacebook
 {
     private const string BOUND = "facebookBound";
-    private const string PUBLIC_PROFILE = "public_profile";
-    private const string USER_FRIENDS = "user_friends";
+    public const string PUBLIC_PROFILE = "public_profile";
+    public const string USER_FRIENDS = "user_friends";
     private const string DETAILS = "?fields=id,cover,name,first_name,middle_name,last_name,age_range,link,gender,locale,picture,timezone,updated_time,"
         + "verified,currency,installed,install_type,is_shared_login,email";
-
-    private static readonly string[] readPermissions = [PUBLIC_PROFILE, USER_FRIENDS];
 
     [ServiceDependency(typeof(IPersistencyService))]
     private readonly IPersistencyService settings = null!;
 
     private readonly IFacebookSdk sdk;
+    private readonly string[] readPermissions;
     private readonly EventListeners<FacebookEvent> listeners = new();
     private FBUser? self;
     private List<FBUser>? friends;
 
-    public FacebookAdapterService(IFacebookSdk sdk)
+    /// <param name="sdk">The client.</param>
+    /// <param name="readPermissions">What the player is asked to let the game read.</param>
+    public FacebookAdapterService(IFacebookSdk sdk, string[]? readPermissions = null)
     {
         this.sdk = sdk;
+        this.readPermissions = readPermissions ?? [];
         fbScore = new ScoreImplementation(sdk, this);
         fbPicture = new PictureImplementation(sdk);
     }
@@ -49,7 +51,11 @@ public sealed class FacebookAdapterService : AbstractService, IFacebook
     {
     }
 
-    public void Initialize() => sdk.Init(OnInitComplete);
+    public void Initialize()
+    {
+        logger.Debug("[FB] Initing...");
+        sdk.Init(OnInitComplete);
+    }
 
     public void Login(Action<bool>? failure = null)
     {
@@ -137,19 +143,29 @@ public sealed class FacebookAdapterService : AbstractService, IFacebook
 
     private void OnInitComplete()
     {
+        logger.Debug("[FB] Init completed");
         listeners.Fire(FacebookEvent.INIT_COMPLETE);
         if (sdk.IsLoggedIn)
         {
             OnLoggedIn();
+            return;
         }
-        else if (IsBound && Device.Current.IsOnline)
+
+        logger.Debug("[FB] User is not logged in");
+        if (IsBound && Device.Current.IsOnline)
         {
-            Login(_ => Fail());
+            logger.Debug("[FB] Will login");
+            Login(hasPermissions =>
+            {
+                EngineLog.Error("[FB] Facebook failed to log in. Has read permissions: " + hasPermissions);
+                Fail();
+            });
         }
     }
 
     private void OnLoggedIn()
     {
+        logger.Debug("[FB] Login complete");
         settings.SetBool(BOUND, true);
         listeners.Fire(FacebookEvent.LOGGED_IN);
         if (IsAllowed(PUBLIC_PROFILE))

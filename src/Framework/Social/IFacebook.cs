@@ -24,7 +24,7 @@ public interface IFacebook : IService
 
     void Initialize();
 
-    /// <param name="failure">Not called when the player closes the dialog.</param>
+    /// <param name="failure">Gets whether the game may read what it asked for. Not called when the player closes the dialog.</param>
     void Login(Action<bool>? failure = null);
     void Logout();
 

@@ -30,7 +30,8 @@ public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerif
     [ServiceDependency(typeof(IUserService))]
     private readonly IUserService userService = null!;
 
-    private readonly Dictionary<string, VerificationType> verificationTypes = [];
+    /// <summary>Oldest first. One that the store delivers by itself joins them on its arrival.</summary>
+    private readonly List<PendingPurchase> pendingPurchases = [];
 
     /// <summary>Transactions of this run: a store may deliver the same one again.</summary>
     private readonly HashSet<string> completed = [];
@@ -62,6 +63,7 @@ public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerif
         EventDispatcher.RemoveEventListener(ComplianceServiceConsts.GDPR_CONSENT_CHANGE, OnConsentChange);
         EventDispatcher.RemoveEventListener(ComplianceServiceConsts.CCPA_CONSENT_CHANGE, OnConsentChange);
         ClearListeners();
+        pendingPurchases.Clear();
         purchaseVerifier?.OnVerificationFinished -= OnVerificationFinished;
         purchaseVerifier = null;
     }
@@ -97,22 +99,23 @@ public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerif
         }
         else
         {
-            verificationTypes[productId] = verificationType;
-            SceneAttachment.AttachRoutine(CheckRisk(productId));
+            pendingPurchases.Add(new PendingPurchase(GetProductWithID(productId), verificationType));
+            SceneAttachment.AttachRoutine(CheckRisk());
         }
     }
 
     public void CompletePurchase(StoreProduct product)
     {
         storeAdapter.CompletePurchase(product);
+        var purchase = pendingPurchases.Find(pending =>
+            pending.PurchaseState == PurchaseState.Verifying && pending.StoreProduct.TransactionId == product.TransactionId);
+        pendingPurchases.Remove(purchase!);
         if (!completed.Add(product.TransactionId))
         {
             return;
         }
 
-        var type = verificationTypes.GetValueOrDefault(product.StoreProductDefinition.ProductId, VerificationType.AsyncVerification);
-        verificationTypes.Remove(product.StoreProductDefinition.ProductId);
-        if (type == VerificationType.NoVerification)
+        if (purchase?.VerificationType == VerificationType.NoVerification)
         {
             logger.Warning("Adjust revenue event is being sent with this unverified purchase, make sure this is the type of verification you want to use.");
             TrackRevenue(product, StoreReceipt.GetReceiptDictionary(product));
@@ -148,6 +151,7 @@ public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerif
 
     void IStoreListener.OnInitialized()
     {
+        pendingPurchases.Clear();
         purchaseVerifier = createVerifier();
         purchaseVerifier.OnVerificationFinished += OnVerificationFinished;
         purchaseVerifier.VerifyPendingReceipts();
@@ -156,15 +160,29 @@ public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerif
 
     void IStoreListener.OnInitializeFailed(StoreInitializationFailureReason reason) => onInitializeFailed?.Invoke(reason);
 
-    void IStoreListener.OnPurchaseComplete(StoreProduct product) => onPurchaseComplete?.Invoke(product);
+    void IStoreListener.OnPurchaseComplete(StoreProduct product)
+    {
+        var purchase = FindInStore(product.StoreProductDefinition.ProductId);
+        if (purchase == null)
+        {
+            pendingPurchases.Add(purchase = new PendingPurchase(product, VerificationType.AsyncVerification));
+        }
+
+        (purchase.StoreProduct, purchase.PurchaseState) = (product, PurchaseState.Verifying);
+        onPurchaseComplete?.Invoke(product);
+    }
 
     void IStoreListener.OnPurchaseFailed(string productId, StorePurchaseFailureReason reason)
     {
-        verificationTypes.Remove(productId);
+        pendingPurchases.Remove(FindInStore(productId)!);
         onPurchaseFailed?.Invoke(productId, reason);
     }
 
-    private IEnumerator CheckRisk(string productId)
+    private PendingPurchase? FindInStore(string productId) =>
+        pendingPurchases.Find(pending => pending.PurchaseState == PurchaseState.Purchasing && pending.ProductId == productId);
+
+    /// <summary>Its outcome belongs to the purchase that has waited longest.</summary>
+    private IEnumerator CheckRisk()
     {
         var isAnswered = false;
         ofacIntegrationService.CheckStatusForClient(status => Answer(status), () => Answer(null));
@@ -191,10 +209,7 @@ public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerif
             isAnswered = true;
             switch (status)
             {
-                case OFACIntegrationServiceConsts.CLIENT_OFAC_STATE.ENABLED:
-                    TrackRisk("iap_ok");
-                    storeAdapter.Purchase(productId);
-                    break;
+                case OFACIntegrationServiceConsts.CLIENT_OFAC_STATE.ENABLED: Buy(); break;
                 case OFACIntegrationServiceConsts.CLIENT_OFAC_STATE.BLOCKED: Fail("iap_banned", StorePurchaseFailureReason.OFACBlocked); break;
                 case OFACIntegrationServiceConsts.CLIENT_OFAC_STATE.ERROR: Fail("error", StorePurchaseFailureReason.OFACError); break;
                 case null: Fail("request_failed", StorePurchaseFailureReason.OFACError); break;
@@ -202,10 +217,24 @@ public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerif
             }
         }
 
+        void Buy()
+        {
+            if (pendingPurchases.Find(pending => pending.InOFACCheck) is { } purchase)
+            {
+                purchase.PurchaseState = PurchaseState.Purchasing;
+                TrackRisk("iap_ok");
+                storeAdapter.Purchase(purchase.ProductId);
+            }
+        }
+
         void Fail(string type, StorePurchaseFailureReason reason)
         {
-            TrackRisk(type);
-            ((IStoreListener)this).OnPurchaseFailed(productId, reason);
+            if (pendingPurchases.Find(pending => pending.InOFACCheck) is { } purchase)
+            {
+                pendingPurchases.Remove(purchase);
+                TrackRisk(type);
+                onPurchaseFailed?.Invoke(purchase.ProductId, reason);
+            }
         }
     }
 

@@ -91,7 +91,8 @@ public static partial class AppServices
 
     private static void LoadSecondBatch(ISoundPlayer sound) => ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>
     {
-        [typeof(IFacebook)] = new FacebookAdapterService(new AbsentFacebookSdk()),
+        [typeof(IFacebook)] = new FacebookAdapterService(
+            new AbsentFacebookSdk(), [FacebookAdapterService.PUBLIC_PROFILE, FacebookAdapterService.USER_FRIENDS]),
         [typeof(IInstrumentsSDKService)] = ServiceSettings.Get("instruments.address") is { } address
             ? new InstrumentsSDKService(new QVInstrumentsSDKServiceAPIWebRequestAdapter(address))
             : new AbsentInstrumentsSDKService(),

@@ -88,7 +88,7 @@ public sealed class AccountTests : IDisposable
         }
 
         ServiceLocator.Reset();
-        var facebook = new FacebookAdapterService(sdk);
+        var facebook = new FacebookAdapterService(sdk, ["public_profile"]);
         ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>
         {
             [typeof(IPersistencyService)] = new PersistencyService(new DevicePrefsAdapter(settings)),

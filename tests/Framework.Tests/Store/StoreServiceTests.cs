@@ -61,6 +61,18 @@ public sealed class StoreServiceTests : IDisposable
     }
 
     [Fact]
+    public void AnswersBelongToPurchasesInTheOrderOfTheirStart()
+    {
+        var store = Start();
+        store.Purchase("gems", VerificationType.AsyncVerification);
+        var slow = risk.Answer;
+        store.Purchase("gold", VerificationType.AsyncVerification);
+        risk.Answer("blocked");
+        slow("enabled");
+        Assert.Equal(["OFACBlocked", "bought gold", "verified"], heard);
+    }
+
+    [Fact]
     public void WithoutAConnectionOrAProductNobodyIsAsked()
     {
         var store = Start();
@@ -141,7 +153,7 @@ public sealed class StoreServiceTests : IDisposable
         });
         service.AddPurchaseFailedHandler((_, reason) => heard.Add(reason.ToString()));
         service.AddVerificationCompleteHandler((isVerified, _, _) => heard.Add(isVerified ? "verified" : "refused"));
-        service.Initialize([new StoreProductDefinition("gems")]);
+        service.Initialize([new StoreProductDefinition("gems"), new StoreProductDefinition("gold")]);
         return service;
     }
 

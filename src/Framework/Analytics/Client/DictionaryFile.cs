@@ -32,7 +32,16 @@ public sealed class DictionaryFile
         this.key = key;
         this.vector = vector;
         // The program may have ended between the two renames.
-        data = Load(signaturePath) ?? Load(signaturePath + NEW) ?? [];
+        if ((Load(signaturePath) ?? Load(signaturePath + NEW)) is { } restored)
+        {
+            data = restored;
+            logger.Info($"[Analytics] Successfully restored analytics file \"{filePath}\" .");
+        }
+        else
+        {
+            data = [];
+            logger.Info($"[Analytics] Loading file {filePath} failed.");
+        }
     }
 
     public bool HasKey(string name) => data.ContainsKey(name);
@@ -49,15 +58,24 @@ public sealed class DictionaryFile
 
     public bool GetBool(string name, bool def = false) => bool.TryParse(data.GetValueOrDefault(name), out var value) ? value : def;
 
-    public void SetString(string name, string value) => data[name] = value;
+    public void SetString(string name, string value, bool flush = false) => PutData(name, value, flush);
 
-    public void SetLong(string name, long value) => data[name] = value.ToString(CultureInfo.InvariantCulture);
+    public void SetLong(string name, long value, bool flush = false) => PutData(name, value.ToString(CultureInfo.InvariantCulture), flush);
 
-    public void SetInt(string name, int value) => SetLong(name, value);
+    public void SetInt(string name, int value, bool flush = false) => SetLong(name, value, flush);
 
-    public void SetFloat(string name, float value) => data[name] = value.ToString(CultureInfo.InvariantCulture);
+    public void SetFloat(string name, float value, bool flush = false) => PutData(name, value.ToString(CultureInfo.InvariantCulture), flush);
 
-    public void SetBool(string name, bool value) => data[name] = value.ToString();
+    public void SetBool(string name, bool value, bool flush = false) => PutData(name, value.ToString(), flush);
+
+    public void PutData(string name, string value, bool flush)
+    {
+        data[name] = value;
+        if (flush)
+        {
+            Write();
+        }
+    }
 
     public bool Remove(string name) => data.Remove(name);
 
@@ -74,7 +92,8 @@ public sealed class DictionaryFile
         }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
-            logger.Critical($"[Analytics] Error writing to file \"{filePath}\": {exception.Message}");
+            logger.Critical($"[Analytics] Error writing to file \"{filePath}\"");
+            logger.Critical("[Analytics] " + exception.Message);
         }
     }
 

@@ -1,3 +1,4 @@
+using Quorvel.Engine;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Http;
 using Quorvel.Framework.Logger;
@@ -81,7 +82,11 @@ public static class KA
 
     public static void Enable(bool isEnabled) => instance?.Enable(isEnabled);
 
-    public static void DestroyAnalyticsData() => instance?.DestroyAnalyticsData();
+    public static void DestroyAnalyticsData()
+    {
+        EngineLog.Info("------------------------------- delete 003");
+        instance?.DestroyAnalyticsData();
+    }
 
     private static KAnalytics? Started()
     {

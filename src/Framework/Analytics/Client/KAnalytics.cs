@@ -1,4 +1,6 @@
+using Quorvel.Engine;
 using Quorvel.Engine.Scene;
+using Quorvel.Framework.Core;
 using Quorvel.Framework.Http;
 using Quorvel.Framework.Logger;
 
@@ -29,16 +31,19 @@ public sealed class KAnalytics
     {
         this.config = config;
         this.http = http;
+        Trace("Initializing Kelm Analytics in DEBUG mode.");
         var vector = Convert.FromHexString(config.FileKey[32..]);
         store = new DictionaryFile(Path.Combine(config.Folder, STORE), config.FileKey[..32], vector);
         var path = Path.Combine(config.Folder, BUFFER);
         buffer = config.bufferType == BufferType.SYNC ? new BufferSync(path, vector, config, http) : new BufferAsync(path, vector, config, http);
-        hook = Stage.Current.Add("_kelm_analytics").Add<SceneAdapter>();
+        Trace("Initializing scene adapter.");
+        hook = Stage.Current.Add("_kelm_analytics").Add(new SceneAdapter { IsDebug = IsDebug });
         hook.AddListeners(OnPause, Terminate);
     }
 
     public KAConfig config { get; }
     public bool IsEnabled => session != null;
+    private bool IsDebug => config.Mode == Mode.DEBUG;
     public IReadOnlyList<Event> PendingEvents => buffer.PendingEvents;
 
     /// <summary>Switched off, it forgets what waits and all sessions; it remembers only that this installation is known.</summary>
@@ -57,24 +62,36 @@ public sealed class KAnalytics
             return;
         }
 
-        session = new Session(store);
+        session = CreateSession();
         if (!store.HasKey(INSTALL_SENT))
         {
+            Trace("Tracking install.");
             Send(EventType.INSTALL);
-            store.SetBool(INSTALL_SENT, true);
-            store.Write();
+            store.SetBool(INSTALL_SENT, true, flush: true);
         }
 
+        Trace("Tracking login.");
         Send(EventType.LOGIN);
     }
 
-    public void TrackEvent(string eventName, IReadOnlyDictionary<string, string>? parameters) => Send(EventType.EVENT, parameters, eventName);
+    public void TrackEvent(string eventName, IReadOnlyDictionary<string, string>? parameters)
+    {
+        Trace("Tracking Event.");
+        Send(EventType.EVENT, parameters, eventName);
+    }
 
-    public void TrackRevenue(int amount, IReadOnlyDictionary<string, string>? parameters) => Send(EventType.REVENUE, parameters, amount: amount);
+    public void TrackRevenue(int amount, IReadOnlyDictionary<string, string>? parameters)
+    {
+        Trace("Tracking Revenue.");
+        Send(EventType.REVENUE, parameters, amount: amount);
+    }
 
     /// <summary>For the verification of a purchase, which sends it itself.</summary>
-    public Event? CreateServerRevenueEvent(int amount, IReadOnlyDictionary<string, string>? parameters) =>
-        session == null ? null : EventFactory.CreateEvent(session, EventType.SERVER_REVENUE, parameters, null, amount, config);
+    public Event? CreateServerRevenueEvent(int amount, IReadOnlyDictionary<string, string>? parameters)
+    {
+        Trace("Creating Server Revenue Event.");
+        return session == null ? null : EventFactory.CreateEvent(session, EventType.SERVER_REVENUE, parameters, null, amount, config);
+    }
 
     public void TrackAttribution(string attributionId, string advertisingId)
     {
@@ -83,16 +100,27 @@ public sealed class KAnalytics
             return;
         }
 
+        Trace("Tracking Attribution.");
         var payload = new Dictionary<string, string> { ["adid"] = attributionId, ["idfa"] = advertisingId, ["platform"] = "android" };
         var mapping = EventFactory.CreateEvent(session, EventType.EVENT, payload, "id_mapping", 0, config);
-        http.Post(config.AttributionAddress, Core.QVJson.Serialize(mapping), (text, error, _, _, _) =>
-            logger.Debug($"Attribution sending results in {(error == HttpError.None && text == "ok" ? "success" : "fail")}."));
+        var record = QVJson.Serialize(mapping);
+        logger.Info("Sending attribution: " + record);
+        http.Post(config.AttributionAddress, record, (text, error, _, _, _) =>
+            Trace($"Attribution sending results in {(error == HttpError.None && text == "ok" ? "success" : "fail")}."));
     }
 
     public void DestroyAnalyticsData()
     {
+        EngineLog.Info("------------------------------- delete 004");
         Enable(false);
         Terminate();
+        var number = 5;
+        foreach (var file in (string[])[STORE, STORE + ".signature", STORE + ".tmp", BUFFER])
+        {
+            var path = Path.Combine(config.Folder, file);
+            EngineLog.Info($"------------------------------- delete {number++:000} {path} -- {File.Exists(path)}");
+        }
+
         store.Delete();
     }
 
@@ -103,12 +131,23 @@ public sealed class KAnalytics
         if (session != null)
         {
             var created = EventFactory.CreateEvent(session, type, parameters, eventName, amount, config);
-            if (config.Mode == Mode.DEBUG)
-            {
-                logger.Info("Sending event: " + Core.QVJson.Serialize(created));
-            }
-
+            logger.Info("Sending event: " + QVJson.Serialize(created));
             buffer.Send(created);
+        }
+    }
+
+    private Session CreateSession()
+    {
+        logger.Log(LogLevel.Custom, "Creating session", QVLogger.COLOR__YELLOW);
+        return new Session(store);
+    }
+
+    /// <summary>For who builds the game, not for who plays it.</summary>
+    private void Trace(string message)
+    {
+        if (IsDebug)
+        {
+            logger.Info(message);
         }
     }
 
@@ -132,9 +171,10 @@ public sealed class KAnalytics
         }
 
         var before = session.GetIndex();
-        session = new Session(store);
+        session = CreateSession();
         if (session.GetIndex() != before)
         {
+            logger.Log(LogLevel.Custom, "Session is a new session, tracking new login.", QVLogger.COLOR__YELLOW);
             Send(EventType.LOGIN);
         }
     }
@@ -150,6 +190,7 @@ public sealed class KAnalytics
         session?.EndSession();
         session = null;
         buffer.DestroyBuffer();
+        Trace("Destroying scene adapter.");
         hook.RemoveListeners();
         hook.Node.Destroy();
     }
@@ -161,11 +202,37 @@ public sealed class SceneAdapter : SceneComponent, IApplicationListener
     private Action<bool>? pause;
     private Action? quit;
 
-    public void AddListeners(Action<bool> onPause, Action onQuit) => (pause, quit) = (onPause, onQuit);
+    public bool IsDebug { get; init; }
 
-    public void RemoveListeners() => (pause, quit) = (null, null);
+    public void AddListeners(Action<bool> onPause, Action onQuit)
+    {
+        (pause, quit) = (onPause, onQuit);
+        Trace("Added listeners.");
+    }
 
-    public void OnPause(bool isPaused) => pause?.Invoke(isPaused);
+    public void RemoveListeners()
+    {
+        Trace("Removing listeners.");
+        (pause, quit) = (null, null);
+    }
 
-    public void OnQuit() => quit?.Invoke();
+    public void OnPause(bool isPaused)
+    {
+        Trace("Pause Received: " + isPaused);
+        pause?.Invoke(isPaused);
+    }
+
+    public void OnQuit()
+    {
+        Trace("Quit Received.");
+        quit?.Invoke();
+    }
+
+    private void Trace(string message)
+    {
+        if (IsDebug)
+        {
+            EngineLog.Info("[KA, SceneAdapter] " + message);
+        }
+    }
 }

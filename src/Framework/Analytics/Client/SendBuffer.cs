@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+using Quorvel.Engine;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Http;
 using Quorvel.Framework.LineFiles;
@@ -29,7 +31,7 @@ public interface IBuffer
 /// Delivers events one at a time, oldest first, and keeps on disk what was not delivered yet. A failed one stays at the
 /// head until the next event asks for another try. The list belongs to the main thread.
 /// </summary>
-public abstract class AbstractBuffer : IBuffer
+public abstract partial class AbstractBuffer : IBuffer
 {
     /// <summary>A collector that is away for weeks must not fill the disk: the oldest events go.</summary>
     public const int Limit = 2000;
@@ -47,6 +49,7 @@ public abstract class AbstractBuffer : IBuffer
     {
         (this.path, this.vector, this.config, this.http) = (path, vector, config, http);
         logger = QVLogger.GetLogWriter(GetType());
+        logger.Info("Buffer created...");
         Load();
     }
 
@@ -79,7 +82,18 @@ public abstract class AbstractBuffer : IBuffer
 
         isInProgress = true;
         var head = events[0];
-        http.Post(address, QVJson.Serialize(head), (text, error, _, _, _) => OnAnswer(head, error == HttpError.None && text == "ok"));
+        http.Post(address, QVJson.Serialize(head), (text, error, _, _, _) =>
+        {
+            var isDelivered = error == HttpError.None && text == "ok";
+            if (!isDelivered)
+            {
+                var code = StatusPattern().Match(text) is { Success: true } status ? status.Groups[1].Value : "0";
+                EngineLog.Warning(
+                    $"[KA, HTTP] There was an error sending event, event will be buffered in local storage. Details: {(error == HttpError.None ? "" : text)} Code: {code}");
+            }
+
+            OnAnswer(head, isDelivered);
+        });
     }
 
     public bool HasPendingEvents() => events.Count > 0;
@@ -94,6 +108,7 @@ public abstract class AbstractBuffer : IBuffer
     {
         isDestroyed = true;
         WriteToFile([.. events]);
+        logger.Info("BufferTaskQueue destroyed after ticks: 0");
     }
 
     public abstract void Persist();
@@ -151,9 +166,11 @@ public abstract class AbstractBuffer : IBuffer
         else
         {
             events[0] = events[0].WithOnline("0");
-            logger.Debug("The collector did not take an event; it stays in the buffer.");
         }
     }
+
+    [GeneratedRegex(@"^HTTP/\d+\.\d+ (\d{3})")]
+    private static partial Regex StatusPattern();
 
     private void Load()
     {

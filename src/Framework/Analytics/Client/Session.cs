@@ -27,19 +27,14 @@ public sealed class Session
             store.SetLong(START, start);
         }
 
-        store.SetLong(INDEX, index);
-        store.Write();
+        store.SetLong(INDEX, index, flush: true);
     }
 
     public long GetIndex() => index;
 
     public long GetSessionTime() => TimeUtils.GetTime() - start;
 
-    public void EndSession()
-    {
-        store.SetLong(END, TimeUtils.GetTime());
-        store.Write();
-    }
+    public void EndSession() => store.SetLong(END, TimeUtils.GetTime(), flush: true);
 
     public static void Forget(DictionaryFile store)
     {

@@ -10,7 +10,7 @@ namespace Quorvel.Framework.Store.Verification;
 /// Sends each receipt to the verification server. It is noted before it is sent and forgotten after the final answer, so
 /// a program that ended in between asks again at its next start.
 /// </summary>
-public sealed class GooglePlayVerifier(string address, IHttpAdapter httpAdapter, ITaskSchedulerService taskSchedulerService, IPersistencyService db)
+public sealed class GooglePlayVerifier(string address, IHttpAdapter httpAdapter, ITaskSchedulerService taskSchedulerService, IPersistencyService? db)
     : IVerifier
 {
     public const string SDK_VERSION = "2.5.4";
@@ -26,6 +26,8 @@ public sealed class GooglePlayVerifier(string address, IHttpAdapter httpAdapter,
 
     public Receipt createReceiptFromDictionary(IReadOnlyDictionary<string, string> values) => Receipt.Create(key => values.GetValueOrDefault(key, ""));
 
+    public static bool IsReceiptValid(Receipt receipt) => !receipt.MissingValues.Any();
+
     public void Verify(Receipt? receipt, string serverRevenueEvent)
     {
         if (receipt == null)
@@ -34,7 +36,7 @@ public sealed class GooglePlayVerifier(string address, IHttpAdapter httpAdapter,
             return;
         }
 
-        if (receipt.MissingValues.Any())
+        if (!IsReceiptValid(receipt))
         {
             OnVerificationFinished?.Invoke(receipt, false, new(
                 VerificationErrorType.InvalidReceipt, "Receipt is invalid", error: "missing values: " + string.Concat(receipt.MissingValues.Select(value => value + " "))));

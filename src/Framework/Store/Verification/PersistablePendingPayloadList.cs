@@ -1,5 +1,6 @@
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Database;
+using Quorvel.Framework.Logger;
 
 namespace Quorvel.Framework.Store.Verification;
 
@@ -14,17 +15,27 @@ internal sealed class PersistablePendingPayloadList
 {
     private const string PERSISTENCY_PENDING_RECEIPTS = "razu/inappverification/pending_receipts";
 
-    private readonly IPersistencyService db;
+    private readonly LogWriter logger = QVLogger.GetLogWriter<PersistablePendingPayloadList>();
+    private readonly IPersistencyService? db;
     private readonly List<PendingPayload> pending;
     private List<PendingPayload> recovered;
 
-    public PersistablePendingPayloadList(IPersistencyService db)
+    public PersistablePendingPayloadList(IPersistencyService? db)
     {
         this.db = db;
-        var stored = db.GetString(PERSISTENCY_PENDING_RECEIPTS, "");
+        if (IsDisabled)
+        {
+            logger.Critical("DB not available, pending payloads will not be persisted");
+        }
+
+        var stored = db?.GetString(PERSISTENCY_PENDING_RECEIPTS, "") ?? "";
         pending = [.. (stored.Length > 0 ? JSONHelpers.Deserialize<List<string>>(stored) ?? [] : []).Select(text => new PendingPayload(text))];
         recovered = [.. pending];
+        logger.Debug("pending payloads from previous sessions: " + pending.Count);
     }
+
+    /// <summary>The receipts live only as long as the program.</summary>
+    public bool IsDisabled => db == null;
 
     /// <summary>What was there at the start, once.</summary>
     public List<PendingPayload> TakeRecovered()
@@ -36,12 +47,15 @@ internal sealed class PersistablePendingPayloadList
 
     public void Add(PendingPayload payload)
     {
+        // A receipt opens doors, so its length must do.
+        logger.Debug($"adding new payload: {payload.Text.Length} letters");
         pending.Add(payload);
         Save();
     }
 
     public void Remove(PendingPayload payload)
     {
+        logger.Debug($"removing payload: {payload.Text.Length} letters");
         pending.Remove(payload);
         Save();
     }
@@ -52,5 +66,5 @@ internal sealed class PersistablePendingPayloadList
         Save();
     }
 
-    private void Save() => db.SetString(PERSISTENCY_PENDING_RECEIPTS, QVJson.Serialize(pending.Select(payload => payload.Text)), flush: true);
+    private void Save() => db?.SetString(PERSISTENCY_PENDING_RECEIPTS, QVJson.Serialize(pending.Select(payload => payload.Text)), flush: true);
 }
