@@ -23,6 +23,13 @@ public class Feature : IInitializeSystem, IExecuteSystem, ICleanupSystem, ITearD
         }
     }
 
+    /// <param name="name">For whoever reads the call; it is not kept.</param>
+    /// <param name="systems">The first systems.</param>
+    public Feature(string name, params ReadOnlySpan<ISystem> systems)
+        : this(systems)
+    {
+    }
+
     /// <summary>In the order in which they were added.</summary>
     public IReadOnlyList<ISystem> Systems => systems;
 

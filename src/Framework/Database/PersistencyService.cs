@@ -19,6 +19,9 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
         CreateCache();
     }
 
+    /// <summary>Whether a back-end on trial agrees with the answer just given.</summary>
+    public delegate bool DataInconsistencyDelegate(IDataStoreAdapterFuture store);
+
     public EventBroadcaster<object> Broadcaster { get; } = new();
 
     public object? this[object key, object? defaultValue = null]
@@ -162,10 +165,17 @@ public sealed class PersistencyService : AbstractService, IPersistencyService
                 return def;
             }
 
-            value = localCache[heldType][key] is T held ? held : def;
+            if (localCache[heldType][key] is T held)
+            {
+                value = held;
+            }
+            else
+            {
+                logger?.Warning($"Data casting failed with following error: {key} holds no value Trace: {Environment.StackTrace}");
+            }
         }
 
-        shadowStores.Compare(key, value, readFromShadow);
+        shadowStores.Compare(key, value, store => ShadowStoreCheck.Agree(readFromShadow(store), value));
         return value;
     }
 

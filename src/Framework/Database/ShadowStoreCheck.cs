@@ -11,13 +11,13 @@ internal sealed class ShadowStoreCheck(
 {
     private readonly HashSet<object> dataInconsistencyLock = [];
 
-    public void Compare<T>(object key, T value, Func<IDataStoreAdapterFuture, T> read)
+    public void Compare<T>(object key, T value, PersistencyService.DataInconsistencyDelegate agrees)
     {
         foreach (var store in futureAdapters)
         {
             try
             {
-                if (!Agree(read(store), value) && dataInconsistencyLock.Add(key))
+                if (!agrees(store) && dataInconsistencyLock.Add(key))
                 {
                     SendAdapterFailureEvent(key, value, store);
                 }
@@ -29,7 +29,8 @@ internal sealed class ShadowStoreCheck(
         }
     }
 
-    private static bool Agree<T>(T a, T b) => a is float x && b is float y
+    /// <summary>Numbers lose their last digits on the way through a text.</summary>
+    public static bool Agree<T>(T a, T b) => a is float x && b is float y
         ? MathF.Abs(x - y) < MathF.Max(0.000001f * MathF.Max(MathF.Abs(x), MathF.Abs(y)), 8 * float.Epsilon)
         : EqualityComparer<T>.Default.Equals(a, b);
 

@@ -89,18 +89,12 @@ public class SqlitePrefsAdapter : IDataStoreAdapter, IDataStoreAdapterMigration,
     public object[] GetKeys() =>
         (Query(new SqliteQueryBuilder().Select(TABLE_NAME).Fields("key"), "Querying data") ?? []).ConvertAll(WithoutPrefix).ToArray();
 
-    public void Remove(object key)
-    {
-        Stats.Forget(key);
-        Try(found => found.DeleteRowInTable(TABLE_NAME, new SqliteField("key", SqliteFieldType.String, Name(key))),
-            "Removing value from SQLite is failed with following error: ");
-    }
+    public void Remove(object key) => Try(
+        found => found.DeleteRowInTable(TABLE_NAME, new SqliteField("key", SqliteFieldType.String, Name(key))),
+        "Removing value from SQLite is failed with following error: ");
 
-    public void DeleteAll()
-    {
-        Stats.ForgetAll();
+    public void DeleteAll() =>
         Try(found => found.Execute("DELETE FROM " + TABLE_NAME), "Deleting all data from SQLite is failed with following error: ");
-    }
 
     /// <summary>Every write is in the database at once.</summary>
     public void PersistData()
@@ -146,20 +140,32 @@ public class SqlitePrefsAdapter : IDataStoreAdapter, IDataStoreAdapterMigration,
         DataType.Float => "floatValue",
         DataType.Bool => "boolValue",
         DataType.String => "stringValue",
-        _ => GetUnknownFieldName(type),
+        _ => Unknown(type, LogLevel.Warning, "field name", "stringValue"),
     };
 
     internal static SqliteFieldType ConvertDataTypeToSqliteFieldType(DataType type) => type switch
     {
         DataType.Int or DataType.Long or DataType.Bool => SqliteFieldType.Int,
         DataType.Float => SqliteFieldType.Float,
-        _ => SqliteFieldType.String,
+        DataType.String => SqliteFieldType.String,
+        _ => Unknown(type, LogLevel.Debug, "SqlFieldType", SqliteFieldType.String),
     };
 
-    private static string GetUnknownFieldName(DataType type)
+    internal static Type GetFieldType(DataType type) => type switch
     {
-        QVLogger.GetLogWriter<SqlitePrefsAdapter>().Warning("DataType is not known for field name: " + type);
-        return "stringValue";
+        DataType.Int => typeof(int),
+        DataType.Float => typeof(float),
+        DataType.String => typeof(string),
+        DataType.Bool => typeof(bool),
+        DataType.Long => typeof(long),
+        _ => Unknown(type, LogLevel.Warning, "field type", typeof(string)),
+    };
+
+    /// <summary>A row that something else wrote is read as a text.</summary>
+    private static T Unknown<T>(DataType type, LogLevel level, string what, T text)
+    {
+        QVLogger.GetLogWriter<SqlitePrefsAdapter>().Log(level, $"DataType is not known for {what}: {type}");
+        return text;
     }
 
     private static SqliteTable CreateTable()
@@ -187,6 +193,7 @@ public class SqlitePrefsAdapter : IDataStoreAdapter, IDataStoreAdapterMigration,
 
     private void Write<T>(object key, T value, DataType type)
     {
+        CheckForCorrectDataType<T>(type);
         var row = new List<SqliteField>
         {
             new("key", SqliteFieldType.String, Name(key)),
@@ -203,38 +210,52 @@ public class SqlitePrefsAdapter : IDataStoreAdapter, IDataStoreAdapterMigration,
 
     private T Read<T>(object key, T def, DataType requested)
     {
+        CheckForCorrectDataType<T>(requested);
         if (Query(Row(key), "Getting value") is not [var row, ..])
         {
-            Stats.CheckValue(key, requested, null, null);
+            Stats.CheckValue(key, requested, def, new DataStatsCollector.Cell());
             return def;
         }
 
+        var cell = new DataStatsCollector.Cell();
+        var result = def;
         try
         {
-            var stored = (DataType)Convert.ToInt32(row.GetValue("type"), CultureInfo.InvariantCulture);
-            var value = Unbox(row.GetValue(GetFieldName(stored)), stored);
-            Stats.CheckValue(key, requested, value, stored);
-            return value switch
+            cell.Type = (DataType)Convert.ToInt32(row.GetValue("type"), CultureInfo.InvariantCulture);
+            cell.Column = GetFieldName(cell.Type);
+            cell.Raw = cell.Value = row.GetValue(cell.Column);
+            cell.Value = Unbox(cell.Raw, cell.Type);
+            switch (cell.Value)
             {
-                T same => same,
+                case T same:
+                    result = same;
+                    break;
                 // Only a text can hold a value of another type.
-                string text when requested != DataType.Object => (T)Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture),
-                null => def,
-                _ => Refuse(key, def, stored),
-            };
+                case string text when requested != DataType.Object:
+                    result = (T)Convert.ChangeType(text, typeof(T), CultureInfo.InvariantCulture);
+                    break;
+                case not null:
+                    logger.Critical($"Prefs key '{key}' cannot be converted to {typeof(T).Name} from {GetFieldType(cell.Type).Name}.");
+                    break;
+            }
         }
         catch (Exception exception) when (exception is FormatException or OverflowException or InvalidCastException)
         {
             // The exception would quote the stored text.
-            logger.Critical($"Converter failed. Prefs key '{key}' holds no {typeof(T).Name}.");
-            return def;
+            logger.Critical("Converter failed.");
+            EngineLog.Error($"Prefs key '{key}' holds no {typeof(T).Name}.");
         }
+
+        Stats.CheckValue(key, requested, result, cell);
+        return result;
     }
 
-    private T Refuse<T>(object key, T def, DataType stored)
+    private static void CheckForCorrectDataType<T>(DataType type)
     {
-        logger.Critical($"Prefs key '{key}' cannot be converted to {typeof(T).Name} from {stored}.");
-        return def;
+        if (typeof(T) != (type == DataType.Object ? typeof(object) : GetFieldType(type)))
+        {
+            throw new ArgumentException("Invalid T generic type for DataType: " + type);
+        }
     }
 
     private SqliteQueryBuilder Row(object key) => new SqliteQueryBuilder().Select(TABLE_NAME).Where().Expr("key").Equals(Name(key)).End();

@@ -73,7 +73,7 @@ internal static class TaggedText
 
     private static object? Fail(string reason)
     {
-        EngineLog.Error("[DevicePrefsDB] Something went wrong rebuilding our object! Error: '" + reason + "'");
+        EngineLog.Error("[DevicePrefsDB] Something went wrong rebuilding our object! Error: '" + reason + "', Stack trace: " + Environment.StackTrace);
         return null;
     }
 }

@@ -41,27 +41,27 @@ public abstract class SelectBuilder<TSelf>(QueryValues values) : ISqliteCommandB
     public TSelf LeftJoin(string tableName, string? asAlias, string expression) =>
         Join("LEFT JOIN", tableName, asAlias, expression);
 
-    public ConditionalExprScope<TSelf> LeftJoin(string tableName, string? asAlias = null) => Join("LEFT JOIN", tableName, asAlias);
+    public JoinOrSubQueryExprScope<TSelf> LeftJoin(string tableName, string? asAlias = null) => Join("LEFT JOIN", tableName, asAlias);
 
     public TSelf RightJoin(string tableName, string? asAlias, string expression) =>
         Join("RIGHT JOIN", tableName, asAlias, expression);
 
-    public ConditionalExprScope<TSelf> RightJoin(string tableName, string? asAlias = null) => Join("RIGHT JOIN", tableName, asAlias);
+    public JoinOrSubQueryExprScope<TSelf> RightJoin(string tableName, string? asAlias = null) => Join("RIGHT JOIN", tableName, asAlias);
 
     public TSelf InnerJoin(string tableName, string? asAlias, string expression) =>
         Join("INNER JOIN", tableName, asAlias, expression);
 
-    public ConditionalExprScope<TSelf> InnerJoin(string tableName, string? asAlias = null) => Join("INNER JOIN", tableName, asAlias);
+    public JoinOrSubQueryExprScope<TSelf> InnerJoin(string tableName, string? asAlias = null) => Join("INNER JOIN", tableName, asAlias);
 
     public TSelf CrossJoin(string tableName, string? asAlias, string expression) =>
         Join("CROSS JOIN", tableName, asAlias, expression);
 
-    public ConditionalExprScope<TSelf> CrossJoin(string tableName, string? asAlias = null) => Join("CROSS JOIN", tableName, asAlias);
+    public JoinOrSubQueryExprScope<TSelf> CrossJoin(string tableName, string? asAlias = null) => Join("CROSS JOIN", tableName, asAlias);
 
     public TSelf FullOuterJoin(string tableName, string? asAlias, string expression) =>
         Join("FULL OUTER JOIN", tableName, asAlias, expression);
 
-    public ConditionalExprScope<TSelf> FullOuterJoin(string tableName, string? asAlias = null) => Join("FULL OUTER JOIN", tableName, asAlias);
+    public JoinOrSubQueryExprScope<TSelf> FullOuterJoin(string tableName, string? asAlias = null) => Join("FULL OUTER JOIN", tableName, asAlias);
 
     public TSelf Where(params IEnumerable<string> expressions) =>
         Add(whereTokens, expressions.Select(expression => "AND " + expression));
@@ -157,10 +157,10 @@ public abstract class SelectBuilder<TSelf>(QueryValues values) : ISqliteCommandB
     private static string Conditions(List<string> tokens) => Helper.LeftLogicalOprTrim(string.Join("\n\t", tokens));
 
     private TSelf Join(string word, string tableName, string? asAlias, string expression) =>
-        Add(joinTokens, [$"{word} {Helper.ApplyTableAlias(tableName, asAlias)}{(expression.Length > 0 ? $" ON ({expression})" : "")}"]);
+        Add(joinTokens, [$"{word} {Helper.ApplyTableAlias(tableName, asAlias)} ON ({expression})"]);
 
-    private ConditionalExprScope<TSelf> Join(string word, string tableName, string? asAlias) =>
-        new(Self, values, text => Join(word, tableName, asAlias, Helper.LeftLogicalOprTrim(text)));
+    private JoinOrSubQueryExprScope<TSelf> Join(string word, string tableName, string? asAlias) =>
+        new(Self, values, joinTokens.Add, tableName, asAlias, word);
 
     /// <summary>Two groups of conditions in a row hang together with AND, unless the second says otherwise.</summary>
     private static void Connect(List<string> tokens, string text)

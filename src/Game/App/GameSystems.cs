@@ -4,6 +4,7 @@ namespace Quorvel.Shadeforge;
 
 /// <summary>All that happens in a frame: gameplay first, then views and the news of what changed, destruction last.</summary>
 public sealed class GameSystems(Contexts contexts) : Feature(
+    "_Systems",
     new InitializeGameSystem(contexts),
     new GameStateSystems(contexts),
     new InputSystems(contexts),

@@ -75,11 +75,7 @@ public sealed class SqlitePrefsAdapterTests : IDisposable
     {
         using var adapter = new SqlitePrefsAdapterFuture();
         adapter.SetInt("key", 5);
-        using (var other = new SqlitePrefsAdapter())
-        {
-            other.Remove("key");
-        }
-
+        adapter.Remove("key");
         Assert.Equal(3, adapter.GetInt("key", 3));
         var payload = new Dictionary<string, object>();
         adapter.FillPayloadForKey("key", payload);

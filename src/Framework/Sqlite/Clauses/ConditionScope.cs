@@ -46,14 +46,20 @@ public abstract class ConditionScope<TSelf, T>(T parent, QueryValues values, Act
     }
 }
 
-/// <summary>The conditions of a WHERE, or of the ON of a join.</summary>
-public sealed class ConditionalExprScope<T>(T parent, QueryValues values, Action<string> apply)
+/// <summary>The conditions of a WHERE.</summary>
+public class ConditionalExprScope<T>(T parent, QueryValues values, Action<string> apply)
     : ConditionScope<ConditionalExprScope<T>, T>(parent, values, apply)
 {
     public ConditionalExprScope<ConditionalExprScope<T>> Batch() => new(this, Values, AddBatch);
 
     public SqliteSubQueryBuilder<ConditionalExprScope<T>> Exists() => new(this, Values, Connect, "EXISTS");
 }
+
+/// <summary>The conditions in the ON of a join. Without any the join has no ON.</summary>
+public sealed class JoinOrSubQueryExprScope<T>(
+    T parent, QueryValues values, Action<string> apply, string tableName, string? tableAlias, string joinOpr)
+    : ConditionalExprScope<T>(parent, values, text => apply(
+        $"{joinOpr} {Helper.ApplyTableAlias(tableName, tableAlias)}{(text.Length > 0 ? $" ON ({Helper.LeftLogicalOprTrim(text)}) " : "")}"));
 
 /// <summary>The conditions of a HAVING, which may also compare what was counted or summed.</summary>
 public sealed class HavingExprScope<T>(T parent, QueryValues values, Action<string> apply)
