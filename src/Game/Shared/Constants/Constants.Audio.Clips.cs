@@ -31,8 +31,6 @@ public static partial class Constants
             public const string MINION_AWAKE_2 = "Sounds/Camp/Minions/Minion-Awake-2";
             public const string MINION_CONFIRM_1 = "Sounds/Camp/Minions/Minion-Confirm-1";
             public const string MINION_CONFIRM_2 = "Sounds/Camp/Minions/Minion-Confirm-2";
-            public const string MINION_CONFIRM_3 = "Sounds/Camp/Minions/Minion-Confirm-3";
-            public const string MINION_CONFIRM_4 = "Sounds/Camp/Minions/Minion-Confirm-4";
             public const string MINION_HARVESTING_1 = "Sounds/Camp/Minions/Minion-Harvesting-1";
 
             public const string CHEST_OPENED_1 = "Sounds/Camp/Objects/Chest-Opened-1";
@@ -111,8 +109,6 @@ public static partial class Constants
             [Clip.MINION_AWAKE_2] = Clip.MINION_AWAKE_2,
             [Clip.MINION_CONFIRM_1] = Clip.MINION_CONFIRM_1,
             [Clip.MINION_CONFIRM_2] = Clip.MINION_CONFIRM_2,
-            [Clip.MINION_CONFIRM_3] = Clip.MINION_CONFIRM_3,
-            [Clip.MINION_CONFIRM_4] = Clip.MINION_CONFIRM_4,
             [Clip.MINION_HARVESTING_1] = Clip.MINION_HARVESTING_1,
             [Clip.CHEST_OPENED_1] = Clip.CHEST_OPENED_1,
             [Clip.CHEST_OPENED_2] = Clip.CHEST_OPENED_2,

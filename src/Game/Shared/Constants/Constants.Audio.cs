@@ -16,7 +16,7 @@ public static partial class Constants
 
             public static readonly IReadOnlyList<string> OBJECT_DISCOVERED_LIST = [Clip.CAMP_OBJECT_DISCOVERED_1, Clip.CAMP_OBJECT_DISCOVERED_2, Clip.CAMP_OBJECT_DISCOVERED_3];
             public static readonly IReadOnlyList<string> MINION_AWAKE_LIST = [Clip.MINION_AWAKE_1, Clip.MINION_AWAKE_2];
-            public static readonly IReadOnlyList<string> MINION_CONFIRM_LIST = [Clip.MINION_CONFIRM_1, Clip.MINION_CONFIRM_2, Clip.MINION_CONFIRM_3, Clip.MINION_CONFIRM_4];
+            public static readonly IReadOnlyList<string> MINION_CONFIRM_LIST = [Clip.MINION_CONFIRM_1, Clip.MINION_CONFIRM_2];
             public static readonly IReadOnlyList<string> ON_MERGE_LIST = [Clip.ON_MERGE_1, Clip.ON_MERGE_2, Clip.ON_MERGE_3, Clip.ON_MERGE_4];
             public static readonly IReadOnlyList<string> DRONE_ATTACK_LIST = [Clip.DRONE_ATTACK_1, Clip.DRONE_ATTACK_2];
             public static readonly IReadOnlyList<string> ENEMY_SHOOTING_LIST = [Clip.ENEMY_SHOOTING_1, Clip.ENEMY_SHOOTING_2, Clip.ENEMY_SHOOTING_3];
