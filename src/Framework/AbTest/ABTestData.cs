@@ -72,7 +72,7 @@ public sealed class ABTestHandlers
     /// <summary>Gets code and message.</summary>
     public Action<int, string>? OnRegisterError { get; init; }
 
-    /// <summary>Gets the key of the test.</summary>
-    public Action<string>? OnExitTest { get; init; }
+    /// <summary>Gets the key of the test, and what else there is to say.</summary>
+    public Action<string, string?>? OnExitTest { get; init; }
     public Action? OnBootFlowCompleted { get; init; }
 }

@@ -88,7 +88,7 @@ public sealed partial class ABTestService
         logger.Info("Finishing AB Test flow with exit test");
         SetLoaded();
         testImplMap.GetValueOrDefault(left.TestSlug ?? "")?.ExitTestHandler(left.TestKey!, left.TestSlug!);
-        handlers.OnExitTest?.Invoke(left.TestKey!);
+        handlers.OnExitTest?.Invoke(left.TestKey!, null);
         EventDispatcher.DispatchEvent("ab-exit-test", new Dictionary<string, object> { ["testInstance"] = left });
         TellCompleted();
     }

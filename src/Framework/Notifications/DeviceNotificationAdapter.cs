@@ -34,10 +34,8 @@ public sealed class DeviceNotificationAdapter : INotificationAdapter
         Device.Current.Reminders.Clear();
     }
 
-    /// <summary>Nothing: what the player can see goes by itself when he comes back.</summary>
-    public void ClearAll()
-    {
-    }
+    /// <summary>What the player can see goes by itself when he comes back.</summary>
+    public void ClearAll() => logger.Debug("Clearing all notifications.");
 
     private static TimeSpan Length(NotificationInterval interval) => interval switch
     {

@@ -8,3 +8,8 @@ public interface INotificationAdapter
     void CancelAll();
     void ClearAll();
 }
+
+public static class NotificationAdapterFactory
+{
+    public static INotificationAdapter Create() => new DeviceNotificationAdapter();
+}

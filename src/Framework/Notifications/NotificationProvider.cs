@@ -1,3 +1,4 @@
+using Quorvel.Framework.Logger;
 using Quorvel.Framework.Services;
 
 namespace Quorvel.Framework.Notifications;
@@ -14,15 +15,29 @@ public static class NotificationServiceConstants
 }
 
 /// <summary>Without its settings section it does nothing but say so in the log.</summary>
-public sealed class NotificationProvider(INotificationAdapter adapter) : AbstractService, INotification
+public sealed class NotificationProvider : AbstractService, INotification
 {
-    private readonly Dictionary<int, NotificationData> notificationDataDict = [];
-    private NotificationOptions defaultOptions = new() { autoCancel = true };
+    private static new readonly LogWriter logger = QVLogger.GetLogWriter("NotificationService");
+
+    private Notification notification = null!;
     private bool isReady;
 
-    public void Wake()
+    /// <summary>Null, with a line in the log, as long as the service cannot be used.</summary>
+    private Notification? Ready
     {
+        get
+        {
+            if (isReady)
+            {
+                return notification;
+            }
+
+            logger.Warning("NotificationService is not ready. Please check your configuration.");
+            return null;
+        }
     }
+
+    public void Wake() => notification = new Notification();
 
     public void Start()
     {
@@ -33,105 +48,41 @@ public sealed class NotificationProvider(INotificationAdapter adapter) : Abstrac
             return;
         }
 
-        isReady = true;
         if (context.GetData(NotificationServiceConstants.CONTEXT_NAME, NotificationServiceConstants.DEFAULT_OPTIONS) is NotificationOptions options)
         {
-            defaultOptions = options;
+            notification.SetDefaultOptions(options);
         }
 
         var known = context.GetData(NotificationServiceConstants.CONTEXT_NAME, NotificationServiceConstants.NOTIFICATIONS);
         foreach (var data in known as IEnumerable<NotificationData> ?? [])
         {
-            Add(data);
+            notification.Add(data);
         }
+
+        isReady = true;
     }
 
     public void Destroy()
     {
     }
 
-    public void SetDefaultOptions(NotificationOptions options)
-    {
-        if (CheckReady())
-        {
-            defaultOptions = options;
-        }
-    }
+    public void SetDefaultOptions(NotificationOptions options) => Ready?.SetDefaultOptions(options);
 
-    public NotificationOptions? GetDefaultOptions() => CheckReady() ? defaultOptions : null;
+    public NotificationOptions? GetDefaultOptions() => Ready?.GetDefaultOptions();
 
-    public void Add(NotificationData data)
-    {
-        if (CheckReady() && !notificationDataDict.TryAdd(data.id, data))
-        {
-            throw new ArgumentException("Notification Id is exists with given id: " + data.id);
-        }
-    }
+    public void Add(NotificationData data) => Ready?.Add(data);
 
-    public bool HasNotificationWithId(int id) => CheckReady() && notificationDataDict.ContainsKey(id);
+    public bool HasNotificationWithId(int id) => Ready?.HasNotificationWithId(id) == true;
 
-    public void Notify(int id, NotificationOptions? options = null)
-    {
-        if (!CheckReady())
-        {
-            return;
-        }
+    public void Notify(int id, NotificationOptions? options = null) => Ready?.Notify(id, options);
 
-        if (!notificationDataDict.TryGetValue(id, out var data))
-        {
-            throw new ArgumentException("Notification Id is NOT added with given id: " + id);
-        }
+    public void Remove(int id) => Ready?.Remove(id);
 
-        adapter.Notify(data, options ?? data.options ?? defaultOptions);
-    }
+    public void RemoveAll() => Ready?.RemoveAll();
 
-    public void Remove(int id)
-    {
-        if (CheckReady())
-        {
-            notificationDataDict.Remove(id);
-        }
-    }
+    public void Cancel(int id) => Ready?.Cancel(id);
 
-    public void RemoveAll()
-    {
-        if (CheckReady())
-        {
-            notificationDataDict.Clear();
-        }
-    }
+    public void CancelAll() => Ready?.CancelAll();
 
-    public void Cancel(int id)
-    {
-        if (CheckReady())
-        {
-            adapter.Cancel(id);
-        }
-    }
-
-    public void CancelAll()
-    {
-        if (CheckReady())
-        {
-            adapter.CancelAll();
-        }
-    }
-
-    public void ClearAll()
-    {
-        if (CheckReady())
-        {
-            adapter.ClearAll();
-        }
-    }
-
-    private bool CheckReady()
-    {
-        if (!isReady)
-        {
-            logger.Warning("NotificationService is not ready. Please check your configuration.");
-        }
-
-        return isReady;
-    }
+    public void ClearAll() => Ready?.ClearAll();
 }

@@ -1,6 +1,7 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Audio;
 using Quorvel.Engine.Storage;
+using Quorvel.Framework.AbTest;
 using Quorvel.Framework.Compliance;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
@@ -53,7 +54,31 @@ public static partial class AppServices
                 WriteReadableCopy = ReadableCopy.Write,
             },
             StoredSettings = settings,
+            ABTestHandlers = new ABTestHandlers
+            {
+                OnRegisterSuccess = OnABRegisterSuccess,
+                OnRegisterError = OnABRegisterFail,
+                OnExitTest = OnABExitTest,
+                OnBootFlowCompleted = OnABTestBootFlowCompleted,
+            },
         });
+    }
+
+    /// <summary>The game has no test to begin, and so none to end.</summary>
+    public static void OnABRegisterSuccess(ABTestInstanceData instance)
+    {
+    }
+
+    public static void OnABRegisterFail(int code, string message)
+    {
+    }
+
+    public static void OnABExitTest(string testKey, string? extraPayload)
+    {
+    }
+
+    public static void OnABTestBootFlowCompleted()
+    {
     }
 
     /// <summary>
@@ -101,7 +126,7 @@ public static partial class AppServices
             : new AbsentOFACIntegrationService(),
         [typeof(IStoreService)] = CreateStore(),
         [typeof(TutorialService)] = new TutorialService(new SQLiteTutorialPersistency(), TutorialContent.Load, Settings),
-        [typeof(INotification)] = new NotificationProvider(new DeviceNotificationAdapter()),
+        [typeof(INotification)] = new NotificationProvider(),
         [typeof(IAudioService)] = new AudioService(sound),
         [typeof(IFirebaseService)] = new FirebaseService(PlayerFolder.Current),
     });

@@ -24,7 +24,7 @@ public static class ContextInitializer
         .BeginContext(NotificationServiceConstants.CONTEXT_NAME)
         .PutData(
             NotificationServiceConstants.DEFAULT_OPTIONS,
-            new NotificationOptions { smallIcon = "ic_stat", largeIcon = "ic_launcher" })
+            new NotificationOptions("ic_stat", "ic_launcher", activityClass: "com.quorvel.shadeforge.PlayerActivity"))
         .EndContext()
         .BeginContext(AudioServiceConsts.Context.NAME)
         .PutData(AudioServiceConsts.Context.CLIPS, Constants.Audio.Clips)

@@ -38,26 +38,34 @@ public sealed class NotificationManager
     /// <summary>Counts the delays from now on.</summary>
     public void ScheduleAllNotifications()
     {
-        if (!IsActive)
+        if (IsActive)
         {
-            return;
+            ScheduleRetentionNotifications();
+        }
+    }
+
+    /// <param name="id">A notification of that number keeps its first text.</param>
+    /// <param name="title">Stands above the text.</param>
+    /// <param name="text">The rest.</param>
+    /// <param name="delay">In milliseconds.</param>
+    public void ScheduleNotification(int id, string title, string text, long delay)
+    {
+        if (!notificationService.HasNotificationWithId(id))
+        {
+            notificationService.Add(id, title, text, delay);
         }
 
+        notificationService.Notify(id);
+    }
+
+    private void ScheduleRetentionNotifications()
+    {
         var rows = ConfigManager.GetConfigEntities(ConfigMatcher.LocalNotificationConfig);
         for (var id = 0; id < rows.Length; id++)
         {
             var row = rows[id].localNotificationConfig;
-            ScheduleNotification(id, row.title, row.text, new TimeSpan(row.delay[0], row.delay[1], row.delay[2], row.delay[3]));
+            var delay = new TimeSpan(row.delay[0], row.delay[1], row.delay[2], row.delay[3]);
+            ScheduleNotification(id, row.title, row.text, (long)delay.TotalMilliseconds);
         }
-    }
-
-    private void ScheduleNotification(int id, string title, string text, TimeSpan delay)
-    {
-        if (!notificationService.HasNotificationWithId(id))
-        {
-            notificationService.Add(id, title, text, (long)delay.TotalMilliseconds);
-        }
-
-        notificationService.Notify(id);
     }
 }

@@ -117,7 +117,7 @@ public sealed class ABTestServiceTests : IDisposable
                 heard.Add($"in {test.TestKey} {test.VariantKey}");
             },
             OnRegisterError = (code, message) => heard.Add($"error {code} {message}"),
-            OnExitTest = key => heard.Add("out " + key),
+            OnExitTest = (key, _) => heard.Add("out " + key),
             OnBootFlowCompleted = () => heard.Add("done"),
         });
         ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>

@@ -17,7 +17,7 @@ public sealed class NotificationManagerTests : IDisposable
         ServiceLocator.Instance.LoadServices(new OrderedDictionary<Type, IService>
         {
             [typeof(IPersistencyService)] = new PersistencyService(new DevicePrefsAdapter(new StoredSettings())),
-            [typeof(INotification)] = new NotificationProvider(new DeviceNotificationAdapter()),
+            [typeof(INotification)] = new NotificationProvider(),
         });
     }
 
