@@ -6,8 +6,10 @@ namespace Quorvel.Shadeforge;
 /// What this program was built from: its packages with their versions, and the compiler's flags. The build writes the list,
 /// for whoever has to find out which library a report of a fault speaks of.
 /// </summary>
-public sealed class QVPDRepository
+public sealed partial class QVPDRepository
 {
+    public const string CPF_REFERENCE = "reference";
+
     private const string Package = "package ";
 
     private readonly OrderedDictionary<string, string> packages = [];
@@ -43,8 +45,6 @@ public sealed class QVPDRepository
 
     public static QVPDRepository Instance { get; } = new();
 
-    public int Count => packages.Count;
-
     public bool IsInstalled(string package) => packages.ContainsKey(package.ToLowerInvariant());
 
     /// <summary>Null for a package that is not in the program.</summary>
@@ -71,23 +71,27 @@ public sealed class QVPDRepository
         public Type GetValueType() => typeof(T);
     }
 
-    public sealed record DefineFlag(IReadOnlyList<string> Words) : CompilerFlag<IReadOnlyList<string>>(NAME, Words)
+    public abstract record CompilerFlagBoolean(string Flag, bool Value) : CompilerFlag<bool>(Flag, Value);
+
+    public abstract record CompilerFlagStringList(string Flag, IReadOnlyList<string> Value) : CompilerFlag<IReadOnlyList<string>>(Flag, Value);
+
+    public sealed record DefineFlag(IReadOnlyList<string> Words) : CompilerFlagStringList(NAME, Words)
     {
         public const string NAME = "define";
     }
 
     /// <summary>Folders in which libraries are looked for.</summary>
-    public sealed record LibFlag(IReadOnlyList<string> Folders) : CompilerFlag<IReadOnlyList<string>>(NAME, Folders)
+    public sealed record LibFlag(IReadOnlyList<string> Folders) : CompilerFlagStringList(NAME, Folders)
     {
         public const string NAME = "lib";
     }
 
-    public sealed record ReferenceFlag(IReadOnlyList<string> Libraries) : CompilerFlag<IReadOnlyList<string>>(NAME, Libraries)
+    public sealed record ReferenceFlag(IReadOnlyList<string> Libraries) : CompilerFlagStringList(NAME, Libraries)
     {
-        public const string NAME = "reference";
+        public const string NAME = CPF_REFERENCE;
     }
 
-    public sealed record UnsafeFlag(bool IsAllowed) : CompilerFlag<bool>(NAME, IsAllowed)
+    public sealed record UnsafeFlag(bool IsAllowed) : CompilerFlagBoolean(NAME, IsAllowed)
     {
         public const string NAME = "unsafe";
     }

@@ -37,7 +37,10 @@ public static partial class Util
     }
 
     /// <summary>A head of column names, then a line for each row. The columns are those of the first row.</summary>
-    public static string SaveCsv(string key, IReadOnlyDictionary<string, IReadOnlyDictionary<string, object>> rows)
+    /// <param name="key">Names the column of the row keys.</param>
+    /// <param name="folderName">Where the table belongs. Whoever wants it there writes it: nothing is stored here.</param>
+    /// <param name="rows">Values by column name.</param>
+    public static string SaveCsv(string key, string folderName, IReadOnlyDictionary<string, IReadOnlyDictionary<string, object>> rows)
     {
         var columns = rows.Count == 0 ? [] : rows.First().Value.Keys;
         var head = string.Join(',', [key, .. columns]);

@@ -20,7 +20,7 @@ public sealed class UtilTests
     public void ColoursAndTablesReadWell()
     {
         Assert.Equal("FF8000", Util.ColorToHex(Util.HexToColor("ff8000")));
-        Assert.Equal("id,a,b\nx,1,2.5", Util.SaveCsv("id", new Dictionary<string, IReadOnlyDictionary<string, object>>
+        Assert.Equal("id,a,b\nx,1,2.5", Util.SaveCsv("id", "tables", new Dictionary<string, IReadOnlyDictionary<string, object>>
         {
             ["x"] = new Dictionary<string, object> { ["a"] = 1, ["b"] = 2.5 },
         }));
