@@ -56,6 +56,12 @@ public abstract class AbstractFactory<K, V> : IFactory where K : notnull
 
     protected bool storeAsSingleton { get; private set; }
 
+    /// <summary>What it hands out are finished objects.</summary>
+    protected bool instanceFactory { get; init; }
+
+    /// <summary>Where they come from.</summary>
+    protected IFactoryInitalizer<V>? initializer { get; init; }
+
     public int Count => factoryDataMap?.Count ?? 0;
 
     public virtual bool Init(bool storeAsSingleton)
@@ -79,12 +85,18 @@ public abstract class AbstractFactory<K, V> : IFactory where K : notnull
 }
 
 /// <summary>Hands out objects that name their own key. The initializer must be ready before.</summary>
-public class SingletonFactory(IFactoryInitalizer<ISingletonInstance> initializer) : AbstractFactory<string, ISingletonInstance>
+public class SingletonFactory : AbstractFactory<string, ISingletonInstance>
 {
+    public SingletonFactory(IFactoryInitalizer<ISingletonInstance> initializer)
+    {
+        this.initializer = initializer;
+        instanceFactory = true;
+    }
+
     public override bool Init(bool storeAsSingleton)
     {
         base.Init(storeAsSingleton);
-        foreach (var instance in initializer.GetAllData())
+        foreach (var instance in initializer!.GetAllData())
         {
             Add(instance.GetSingletonKey(), instance);
         }

@@ -6,7 +6,7 @@ namespace Quorvel.Framework.Http;
 
 /// <summary>
 /// Counts its time-out in game time, so a call waits as long as the game stands still. A failed GET or POST gives
-/// what was downloaded as the text and the error as the payload.
+/// what was downloaded as the text and the error as the payload. A POST without a body goes out as a GET.
 /// </summary>
 public sealed class HttpAdapterEngineImpl(IRoutineController routineController, float timeoutValue = HttpAdapterBaseImpl.DEFAULT_REQUEST_TIMEOUT)
     : HttpAdapterBaseImpl(routineController, timeoutValue)
@@ -16,7 +16,8 @@ public sealed class HttpAdapterEngineImpl(IRoutineController routineController, 
 
     private static IEnumerator Download(RequestData request)
     {
-        using var transfer = new WebTransfer(request.Method, request.Url, request.Body, request.Headers);
+        var method = request.Body is null ? HttpMethod.Get : HttpMethod.Post;
+        using var transfer = new WebTransfer(method, request.Url, request.Body, request.Headers);
         var timer = 0f;
         do
         {

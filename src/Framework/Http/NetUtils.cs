@@ -29,17 +29,18 @@ public static class NetUtils
         var start = qvTime.GetTimeSinceLevelLoad();
         using var ping = new Ping();
         var reply = string.IsNullOrEmpty(PingAddress) ? null : ping.SendPingAsync(PingAddress);
+        bool isConnected;
         do
         {
             yield return Wait.EndOfFrame;
+            isConnected = reply is { IsCompletedSuccessfully: true, Result.Status: IPStatus.Success };
         }
-        while (reply is { IsCompleted: false } && qvTime.GetTimeSinceLevelLoad() - start <= GiveUpAfterSeconds);
+        while (reply is not null && !isConnected && qvTime.GetTimeSinceLevelLoad() - start <= GiveUpAfterSeconds);
 
-        var isConnected = reply is { IsCompletedSuccessfully: true, Result.Status: IPStatus.Success };
         logger.Info("Client connection status: " + (isConnected ? "CONNECTED!" : "DISCONNECTED!"));
+        statusCallback?.Invoke(isConnected);
         Initialized = true;
         Connected = isConnected;
         LastCheckTimestamp = TimeUtils.GetEpochTimestamp();
-        statusCallback?.Invoke(isConnected);
     }
 }

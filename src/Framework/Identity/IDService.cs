@@ -15,8 +15,6 @@ public static class IDServiceConsts
         public const string GOOGLE_PLAY_ID = "google_play_id";
         public const string FACEBOOK_ID = "facebook_id";
         public const string AMAZON_ID = "amazon_id";
-
-        public static readonly IReadOnlyList<string> All = [QV_DEVICE_ID, APPLE_GAME_CENTER_ID, GOOGLE_PLAY_ID, AMAZON_ID, FACEBOOK_ID];
     }
 
     public static class Context
@@ -70,7 +68,9 @@ public sealed class IDService : AbstractService, IIDService
         else
         {
             logger.Info("QVDeviceID value not found, generating new one...");
-            idMap[IDServiceConsts.ID_TYPES.QV_DEVICE_ID] = GenerateDeviceID();
+            var device = GenerateDeviceID();
+            logger.Info($"Generated QVDeviceID is \"{device}\"");
+            idMap[IDServiceConsts.ID_TYPES.QV_DEVICE_ID] = device;
             Save();
         }
 
@@ -105,7 +105,7 @@ public sealed class IDService : AbstractService, IIDService
             return false;
         }
 
-        logger.Info(key + " assigned successfully...");
+        logger.Info($"{key} assigned to {Shown(id)}successfully...");
         idMap[key] = id;
         Save();
         return true;
@@ -113,12 +113,29 @@ public sealed class IDService : AbstractService, IIDService
 
     private void LogSummary()
     {
-        var lines = IDServiceConsts.ID_TYPES.All.Select(type => $"\n-- {type}: {Shown(GetKnownID(type))}");
-        logger.Info($"-- ID Service information\n-- Kestrine User ID: {Shown(userService.GetUserID())}{string.Concat(lines)}");
+        string[] accounts =
+        [
+            IDServiceConsts.ID_TYPES.APPLE_GAME_CENTER_ID,
+            IDServiceConsts.ID_TYPES.GOOGLE_PLAY_ID,
+            IDServiceConsts.ID_TYPES.AMAZON_ID,
+            IDServiceConsts.ID_TYPES.FACEBOOK_ID,
+        ];
+        logger.Info(string.Join('\n',
+        [
+            "-- ID Service information " + new string('-', 65),
+            Line(IDServiceConsts.ID_TYPES.QV_DEVICE_ID),
+            "-- Kestrine User ID: " + userService.GetUserID(),
+            "-- IDFA: " + userService.GetIDFA(),
+            "-- OS Device ID: " + userService.GetDeviceID(),
+            .. accounts.Select(Line),
+            new string('-', 137),
+        ]));
+
+        string Line(string type) => $"-- {type}: {(GetKnownID(type) is { Length: > 0 } id ? Shown(id) : "NOT_FOUND!")}";
     }
 
-    /// <summary>Enough to recognise an id, too little to use it.</summary>
-    private static string Shown(string id) => id.Length == 0 ? "NOT_FOUND!" : id[..Math.Min(4, id.Length / 2)] + "…";
+    /// <summary>Enough to recognise an id, too little to use it. Accounts of other platforms may look like any number.</summary>
+    private static string Shown(string id) => id[..Math.Min(4, id.Length / 2)] + "…";
 
     private void Save() => persistencyService.SetString(IDServiceConsts.PERSISTENCY__ID_MAP, QVJson.Serialize(idMap), flush: true);
 

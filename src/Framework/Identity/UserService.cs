@@ -48,18 +48,19 @@ public sealed class UserService : AbstractService, IUserService
         if (!firstInstallFlag)
         {
             userID = dataStoreProvider.GetString(UserServiceConsts.PERSISTENCY__USER_ID_KEY) ?? "";
-            logger.Info("User found in data storage.");
+            logger.Info("User found in data storage. Reading userId from database: " + userID);
         }
 
         if (UserServiceConsts.KNOWN_DUPLICATE_USER_ID_MAP.Contains(userID))
         {
+            var oldUserID = userID;
             userID = GenerateUserID();
-            logger.Info("User id is in known duplicate user id's map, so regenerating");
+            logger.Info($"User id is in known duplicate user id's map, so regenerating [oldUserId:{oldUserID}, newUserId:{userID}]");
         }
         else if (userID.Length == 0)
         {
             userID = GenerateUserID();
-            logger.Info("User cannot be found in data storage (firstInstall:true). Generating userId.");
+            logger.Info("User cannot be found in data storage (firstInstall:true). Generating userId: " + userID);
         }
 
         dataStoreProvider.SetString(UserServiceConsts.PERSISTENCY__USER_ID_KEY, userID, flush: true);
@@ -70,5 +71,11 @@ public sealed class UserService : AbstractService, IUserService
     {
     }
 
-    private static string GenerateUserID() => MD5Tool.CalculateMD5Hash(Guid.NewGuid().ToString());
+    private string GenerateUserID()
+    {
+        logger.Info("Device id is blacklisted not using for user id generation [deviceID:]");
+        var id = MD5Tool.CalculateMD5Hash(Guid.NewGuid().ToString());
+        logger.Info($"Generated Id for user: {id}[skipDeviceID:True]");
+        return id;
+    }
 }

@@ -34,10 +34,20 @@ public sealed class OFACIntegrationService(IOFACOrvaneAPIWebRequestAdapter adapt
     {
     }
 
-    public void CheckIP(string ip, Action<string> onSuccess, Action onError) => adapter.CheckIP(
-        new CheckIPRequest(ip),
-        (response, _) => onSuccess(response.ClientOFACStatus),
-        (_, _) => onSuccess(CLIENT_OFAC_STATE.ERROR));
+    public void CheckIP(string ip, Action<string> onSuccess, Action onError)
+    {
+        try
+        {
+            adapter.CheckIP(
+                new CheckIPRequest(ip),
+                (response, _) => onSuccess(response.ClientOFACStatus),
+                (_, _) => onSuccess(CLIENT_OFAC_STATE.ERROR));
+        }
+        catch (Exception)
+        {
+            onError();
+        }
+    }
 
     public void CheckStatusForClient(Action<string> onSuccess, Action onError)
     {

@@ -15,14 +15,29 @@ public interface IOFACOrvaneAPIWebRequestAdapter
 /// <summary>The question is signed, the answer is not.</summary>
 /// <param name="address">Where the service is.</param>
 /// <param name="secret">The signing key shared with it.</param>
-public sealed class OFACOrvaneAPIWebRequestAdapter(string address, string secret)
-    : AbstractQVRESTAdapter(EnvironmentUrls.Map(address, EnvironmentUrls.PublicOrUnknown), secret), IOFACOrvaneAPIWebRequestAdapter
+/// <param name="disableResponseValidation">Takes every answer as it comes.</param>
+public sealed class OFACOrvaneAPIWebRequestAdapter(string address, string secret, bool disableResponseValidation = false)
+    : AbstractQVRESTAdapter(EnvironmentUrls.Map(address, EnvironmentUrls.PublicOrUnknown), secret, disableResponseValidation),
+      IOFACOrvaneAPIWebRequestAdapter
 {
+    protected override string serviceModuleName => OFACIntegrationServiceConsts.SERVICE_MODULE_NAME;
+
+    protected override string sdkVersion => OFACIntegrationServiceConsts.SDK_VERSION;
+
     protected override IHttpAdapter httpAdapter { get; } = new HttpAdapterWebRequestImpl(new RoutineControllerImpl(), APIConsts.HTTP_TIMEOUT);
 
-    public void CheckIP(CheckIPRequest request, InternalAPISuccessHandler<CheckIPResponse> onSuccess, InternalAPIErrorHandler onError) =>
-        DoHttpAdapterGET<OrvaneOFACResponse>(
-            CreatePath(request.IP, sharedS), (answer, text) => onSuccess(CheckIPResponse.From(answer), text), onError, i_skipValidation: true);
+    public void CheckIP(CheckIPRequest request, InternalAPISuccessHandler<CheckIPResponse> onSuccess, InternalAPIErrorHandler onError)
+    {
+        try
+        {
+            DoHttpAdapterGET<OrvaneOFACResponse>(
+                CreatePath(request.IP, sharedS), (answer, text) => onSuccess(CheckIPResponse.From(answer), text), onError, i_skipValidation: true);
+        }
+        catch (Exception exception)
+        {
+            onSuccess(CheckIPResponse.Malformed(exception.Message), "");
+        }
+    }
 
     internal static string CreatePath(string ip, string secret)
     {

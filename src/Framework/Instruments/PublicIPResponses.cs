@@ -3,6 +3,10 @@ using Quorvel.Framework.Core;
 
 namespace Quorvel.Framework.Instruments;
 
+public sealed class GetPublicIPRESTRequest : QVRESTBaseRequest;
+
+public sealed class GetPublicIPAndLocationRESTRequest : QVRESTBaseRequest;
+
 /// <summary>Under which address the world sees this device.</summary>
 public sealed class GetPublicIPRESTResponse : QVRESTBaseResponse
 {

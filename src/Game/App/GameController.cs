@@ -60,7 +60,7 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
         AddOfflineTime();
         if (!isPaused)
         {
-            CheckServerTime();
+            GameServices.TimeService.CheckServerTime(OnSuccess, OnError);
             return;
         }
 
@@ -131,13 +131,15 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
         GameServices.TimeService.LastFrame = TimeUtils.GetCurrentDate();
     }
 
-    private static void CheckServerTime() => GameServices.TimeService.CheckServerTime(
-        _ => OnServerTimeChecked("success"),
-        _ => OnServerTimeChecked("fail "));
-
-    private static void OnServerTimeChecked(string result)
+    private static void OnSuccess(double serverTime)
     {
         VIPBoostSystem.UpdateConnection();
-        logger.Info($"Check server time {result} (OnApplicationPause)");
+        logger.Info("Check server time success (OnApplicationPause)");
+    }
+
+    private static void OnError(QVRESTErrorResponse error)
+    {
+        VIPBoostSystem.UpdateConnection();
+        logger.Info("Check server time fail  (OnApplicationPause)");
     }
 }

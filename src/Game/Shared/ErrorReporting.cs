@@ -17,6 +17,9 @@ public static class ErrorReporting
     private const int MaxWaiting = 100;
     private const int MaxKnownFaults = 1000;
 
+    /// <summary>Lines of a stack that say nothing: the reporting itself.</summary>
+    private static readonly List<string> IgnoreStackTrace = ["ErrorReporting."];
+
     private static readonly LogWriter logger = QVLogger.GetLogWriter(nameof(ErrorReporting));
     private static readonly Lock syncLock = new();
     private static readonly List<Action<ICrashReporter>> waiting = [];
@@ -50,7 +53,9 @@ public static class ErrorReporting
         if (IsWorthReporting(name, message, out var count))
         {
             var times = count > 1 ? $" (x{count})" : "";
-            Record(new CustomException($"{name} -- {message}{times}", GetStackTrace()), pairs);
+            var exception = new CustomException($"{name} -- {message}{times}", GetStackTrace());
+            logger.Fatal($"{exception.Message}\nStackTrace:\n{exception.StackTrace}\nKeys:\n{Describe(pairs)}");
+            Record(exception, pairs);
         }
     }
 
@@ -58,6 +63,7 @@ public static class ErrorReporting
     {
         if (IsWorthReporting(exception.GetType().Name, exception.Message, out _))
         {
+            logger.Fatal($"{exception}\nKeys:\n{Describe(pairs)}");
             Record(exception, pairs);
         }
     }
@@ -133,15 +139,11 @@ public static class ErrorReporting
         }
     }
 
-    private static void Record(Exception exception, IReadOnlyDictionary<string, string>? pairs)
+    private static void Record(Exception exception, IReadOnlyDictionary<string, string>? pairs) => Send(target =>
     {
-        logger.Fatal($"{exception}\nKeys:\n{Describe(pairs)}");
-        Send(target =>
-        {
-            SetKeys(target, pairs);
-            target.LogException(exception);
-        });
-    }
+        SetKeys(target, pairs);
+        target.LogException(exception);
+    });
 
     private static void Send(Action<ICrashReporter> report)
     {
@@ -175,9 +177,9 @@ public static class ErrorReporting
 
     private static string Now() => TimeUtils.GetEpochTimestamp().ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>From the code that reports on: the frames of this class say nothing.</summary>
+    /// <summary>From the code that reports on.</summary>
     private static string GetStackTrace() =>
-        string.Join('\n', Environment.StackTrace.Split('\n').Skip(1).SkipWhile(line => line.Contains("ErrorReporting.", StringComparison.Ordinal)));
+        string.Join('\n', Environment.StackTrace.Split('\n').Skip(1).SkipWhile(line => IgnoreStackTrace.Exists(line.Contains)));
 
     private sealed class CustomException(string message, string stackTrace) : Exception(message)
     {

@@ -80,6 +80,14 @@ public sealed class HttpAdapterTests : IDisposable
         Assert.Equal("yes", answer.Value.Header);
     }
 
+    [Fact]
+    public void A_download_without_a_body_is_a_question()
+    {
+        new HttpAdapterEngineImpl(new RoutineControllerImpl()).Post(server.Address + "/ok", default(byte[]), Receive);
+        WaitForAnswer();
+        Assert.Equal("hello", answer!.Value.Text);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("/v2/accept")]

@@ -70,13 +70,14 @@ public static partial class QVApp
             context.GetData(CoreAppConsts.Context.NAME, CoreAppConsts.Context.KEY__VERSION_TRACKING_ENABLED) as string, out var isTracking)
             && isTracking;
 
-        abTestHandlers = config.ABTestHandlers;
-        logger.Info("Updating necessary Core SDK contexts.");
-        CoreSDKContextUpdater.Run();
-        logger.Info("Starting core frameworks...");
         var skip = context.GetData(CoreAppConsts.Context.NAME, CoreAppConsts.Context.KEY__SKIP_USING_DATABASE_FUTURE_ADAPTERS);
         var skipsFuture = !bool.TryParse(skip?.ToString(), out var isSkipped) || isSkipped;
         logger.Debug("SkipUsingFutureDatabaseAdapters: " + skipsFuture);
+
+        abTestHandlers = config.ABTestHandlers;
+        logger.Info("Updating necessary Core SDK contexts.");
+        CoreSDKContextUpdater.Run();
+        logger.Info($"Starting core frameworks... [{ctxInitialized}]");
         IDataStoreAdapter[] future = skipsFuture ? [] : [new SqlitePrefsAdapterFuture()];
         Load(new OrderedDictionary<Type, IService>
         {

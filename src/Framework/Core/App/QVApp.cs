@@ -29,15 +29,17 @@ public static partial class QVApp
     public static int AppBuildNumber =>
         Read<int?>(CoreAppConsts.Context.KEY__BUNDLE_BUILD_NUMBER, nameof(CoreAppConsts.Context.KEY__BUNDLE_BUILD_NUMBER)) ?? -1;
 
+    private static bool ctxInitialized =>
+        Context.GetInstance().HasContext(CoreAppConsts.Context.NAME) && Context.GetInstance().HasContext(AnalyticsServiceConsts.Context.NAME);
+
     private static T? Read<T>(string key, string constantName)
     {
-        var context = Context.GetInstance();
-        if (!context.HasContext(CoreAppConsts.Context.NAME) || !context.HasContext(AnalyticsServiceConsts.Context.NAME))
+        if (!ctxInitialized)
         {
             throw QVExceptionHelper.CreateException(
                 QVCoreErrors.SERVICE_PARAMETERS_ARE_NOT_SET_IN_CONTEXT, typeof(QVApp), "CoreAppConsts.Context." + constantName);
         }
 
-        return context.GetData(CoreAppConsts.Context.NAME, key) is T value ? value : default;
+        return Context.GetInstance().GetData(CoreAppConsts.Context.NAME, key) is T value ? value : default;
     }
 }

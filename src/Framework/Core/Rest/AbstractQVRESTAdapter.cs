@@ -29,6 +29,11 @@ public abstract class AbstractQVRESTAdapter
 
     protected abstract IHttpAdapter httpAdapter { get; }
 
+    /// <summary>The client module, by the name that the back ends know.</summary>
+    protected virtual string? serviceModuleName => null;
+
+    protected virtual string? sdkVersion => null;
+
     /// <summary>The secret shared with the back end.</summary>
     protected string sharedS { get; }
 
@@ -74,5 +79,12 @@ public abstract class AbstractQVRESTAdapter
     private HttpResponseHandler Answer<TResponse>(
         InternalAPISuccessHandler<TResponse> onSuccess, InternalAPIErrorHandler onError, bool skipValidation)
         where TResponse : QVRESTBaseResponse =>
-        RestAnswer.Handler(response => validateAPISuccessResponse(response, sharedS, skipValidation), onSuccess, onError);
+        RestAnswer.Handler(
+            (response, text) =>
+            {
+                response.RawResponse = text;
+                return validateAPISuccessResponse(response, sharedS, skipValidation);
+            },
+            onSuccess,
+            onError);
 }

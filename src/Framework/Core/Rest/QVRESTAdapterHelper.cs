@@ -39,7 +39,7 @@ public static class QVRESTAdapterHelper
         config.HttpAdapter!.Post(
             config.URL + path,
             Encoding.UTF8.GetBytes(QVJson.Serialize(request)),
-            RestAnswer.Handler(response => validateAPIResponse(response, config.SharedS!), onSuccess, onError));
+            RestAnswer.Handler((response, _) => validateAPIResponse(response, config.SharedS!), onSuccess, onError));
     }
 
     public static bool validateAPIResponse(QVRESTBaseResponse? response, string sharedSecret) =>

@@ -6,7 +6,7 @@ namespace Quorvel.Framework.Core;
 internal static class RestAnswer
 {
     public static HttpResponseHandler Handler<TResponse>(
-        Func<TResponse, bool> isAccepted, InternalAPISuccessHandler<TResponse> onSuccess, InternalAPIErrorHandler onError)
+        Func<TResponse, string, bool> isAccepted, InternalAPISuccessHandler<TResponse> onSuccess, InternalAPIErrorHandler onError)
         where TResponse : QVRESTBaseResponse => (text, error, _, payload, _) =>
     {
         if (QVRESTUtils.ParseErrorResponse(text, error, payload) is { } failure)
@@ -16,12 +16,7 @@ internal static class RestAnswer
         }
 
         var response = QVRESTUtils.TryRead<TResponse>(text);
-        if (response is not null)
-        {
-            response.RawResponse = text;
-        }
-
-        if (response is null || !isAccepted(response))
+        if (response is null || !isAccepted(response, text))
         {
             onError(QVRESTUtils.CreateGenericResponseParseError(text), text);
             return;

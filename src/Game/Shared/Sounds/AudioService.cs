@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Quorvel.Engine;
 using Quorvel.Engine.Audio;
 using Quorvel.Engine.Scene;
@@ -15,7 +16,7 @@ public sealed class AudioService(ISoundPlayer player) : AbstractService, IAudioS
     private readonly Dictionary<string, LoopingAudio> loopingEffects = [];
 
     [ServiceDependency(typeof(IPersistencyService))]
-    private readonly IPersistencyService persistenceService = null!;
+    private readonly IPersistencyService? persistenceService = null;
 
     private IReadOnlyDictionary<string, IReadOnlyList<string>> audioGroups = new Dictionary<string, IReadOnlyList<string>>();
     private IReadOnlyDictionary<string, float> delayOffsets = new Dictionary<string, float>();
@@ -27,12 +28,18 @@ public sealed class AudioService(ISoundPlayer player) : AbstractService, IAudioS
 
     public void Start()
     {
+        if (!HasStore(nameof(Start)))
+        {
+            return;
+        }
+
         player.MusicMuted = persistenceService.GetBool(AudioServiceConsts.PERSISTENCY__MUSIC_MUTED);
         player.EffectsMuted = persistenceService.GetBool(AudioServiceConsts.PERSISTENCY__EFFECTS_MUTED);
+        IReadOnlyDictionary<string, string> none = new Dictionary<string, string>();
+        var paths = Read(AudioServiceConsts.Context.CLIPS, "audio data list", none);
         audioGroups = Read(AudioServiceConsts.Context.GROUPS, "audio group list", audioGroups);
         delayOffsets = Read(AudioServiceConsts.Context.DELAYS, "delay offset dictionary", delayOffsets);
-        IReadOnlyDictionary<string, string> paths = new Dictionary<string, string>();
-        foreach (var (key, path) in Read(AudioServiceConsts.Context.CLIPS, "audio data list", paths))
+        foreach (var (key, path) in paths)
         {
             if (player.Load(path) is { } clip)
             {
@@ -74,6 +81,11 @@ public sealed class AudioService(ISoundPlayer player) : AbstractService, IAudioS
 
     public bool MuteMusic(bool muted)
     {
+        if (!HasStore(nameof(MuteMusic)))
+        {
+            return false;
+        }
+
         player.MusicMuted = muted;
         persistenceService.SetBool(AudioServiceConsts.PERSISTENCY__MUSIC_MUTED, muted, flush: true);
         return true;
@@ -81,6 +93,11 @@ public sealed class AudioService(ISoundPlayer player) : AbstractService, IAudioS
 
     public bool MuteEffects(bool muted)
     {
+        if (!HasStore(nameof(MuteEffects)))
+        {
+            return false;
+        }
+
         player.EffectsMuted = muted;
         persistenceService.SetBool(AudioServiceConsts.PERSISTENCY__EFFECTS_MUTED, muted, flush: true);
         return true;
@@ -176,6 +193,19 @@ public sealed class AudioService(ISoundPlayer player) : AbstractService, IAudioS
 
         ErrorReporting.RecordException("Context error", "Context has not been initialised with " + description);
         return fallback;
+    }
+
+    /// <summary>The registry brings the store; whoever makes the service by hand may have forgotten it.</summary>
+    [MemberNotNullWhen(true, nameof(persistenceService))]
+    private bool HasStore(string operation)
+    {
+        if (persistenceService is not null)
+        {
+            return true;
+        }
+
+        ErrorReporting.RecordException("Service did not work", $"Service dependency did not work ({operation})");
+        return false;
     }
 
     private SoundClip? FindClip(string key, string operation)

@@ -18,6 +18,10 @@ public interface IVersionChangeMigrator
 
 public abstract class AbstractVersionChangeMigrator(string fromVersion, string toVersion) : IVersionChangeMigrator
 {
+    protected AbstractVersionChangeMigrator() : this("", "")
+    {
+    }
+
     public string FromVersion => fromVersion;
     public string ToVersion => toVersion;
     public string MigratorKey => fromVersion + "_" + toVersion;

@@ -63,7 +63,7 @@ public static class QVAppVersionTracker
         }
 
         var record = CreateRecord(data);
-        if (record.Action == EnumAction.UPDATE && !runMigrator(record.FromVersion!, record.ToVersion!))
+        if (record.Action == EnumAction.UPDATE && !runMigrator(record.FromVersion, record.ToVersion))
         {
             return;
         }
@@ -97,17 +97,24 @@ public static class QVAppVersionTracker
 
     private static string getVersionStr(string? version, int buildNumber) => $"{version}({buildNumber})";
 
+    private static string getMigratorKey(string fromVersion, string toVersion) => fromVersion + "_" + toVersion;
+
     /// <summary>False when there is a migrator and it did not do its work.</summary>
-    private static bool runMigrator(string fromVersion, string toVersion)
+    private static bool runMigrator(string? fromVersion, string? toVersion)
     {
-        logger.Info($"Trying to run migrator from \"{fromVersion}\" to \"{toVersion}\"");
-        if (!migratorMap.TryGetValue(fromVersion + "_" + toVersion, out var migrator))
+        if (string.IsNullOrEmpty(fromVersion) || string.IsNullOrEmpty(toVersion))
         {
-            logger.Info($"Cannot find migrator from \"{fromVersion}\" to \"{toVersion}\", so skipping it.");
             return true;
         }
 
-        Try(migrator, "BACKUP", migrator.Backup);
+        logger.Info($"Trying to run migrator from \"{fromVersion}\" to \"{toVersion}");
+        if (!migratorMap.TryGetValue(getMigratorKey(fromVersion, toVersion), out var migrator))
+        {
+            logger.Info($"Cannot find migrator from \"{fromVersion}\" to \"{toVersion}, so skipping it.");
+            return true;
+        }
+
+        Try(migrator, "BACKUP", migrator.Backup, "backup");
         var hasMigrated = false;
         if (!Try(migrator, "MIGRATE", () => hasMigrated = migrator.Migrate()))
         {
@@ -119,7 +126,7 @@ public static class QVAppVersionTracker
         return hasMigrated;
     }
 
-    private static bool Try(IVersionChangeMigrator migrator, string step, Action action)
+    private static bool Try(IVersionChangeMigrator migrator, string step, Action action, string? stepInFault = null)
     {
         logger.Info($"Running {step} operation for migrator {Describe(migrator)}");
         try
@@ -129,7 +136,7 @@ public static class QVAppVersionTracker
         }
         catch (Exception ex)
         {
-            logger.Critical($"An exception occured during migrator {step} execution with key \"{migrator.MigratorKey}\"!!! "
+            logger.Critical($"An exception occured during migrator {stepInFault ?? step} execution with key \"{migrator.MigratorKey}\"!!! "
                 + $"[{migrator.GetType().Name}]\n\tException: {ex}");
             return false;
         }
