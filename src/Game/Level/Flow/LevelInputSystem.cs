@@ -68,7 +68,7 @@ public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity
     {
         if (isDown && !isDragging)
         {
-            Send(entity.WorldPoint());
+            MovePlayer(entity.WorldPoint());
         }
 
         Release();
@@ -85,7 +85,7 @@ public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity
         else if (plan is { } place && !IsStarting)
         {
             plan = null;
-            Send(place);
+            MovePlayer(place);
         }
     }
 
@@ -97,7 +97,7 @@ public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity
 
     private void Release() => isDown = isDragging = cameraEntity.isCameraDragging = false;
 
-    private void Send(Vector2 tap)
+    private void MovePlayer(Vector2 tap)
     {
         if (gameContext.levelGridEntity is not { } board)
         {

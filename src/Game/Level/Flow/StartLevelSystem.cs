@@ -60,7 +60,7 @@ public sealed class StartLevelSystem(Contexts contexts) : IExecuteSystem, ITearD
         closeZoom = LevelView.FindZoom(camera, grid.Presenter.GetBoardWidth());
         camera.SetZoom(zoom);
         (duration, zoomInDuration) = (0, 0);
-        playerPosition = CameraBoundsSystem.CheckBounds(camera, LevelView.Centre(gameContext.playerEntity!.position.value), false);
+        playerPosition = CameraBoundsSystem.CheckBounds(camera, gameContext.playerEntity!.position.value, false);
         playerPosition.Z = Constants.Camera.DEFAULT_POSITION.Z;
         camera.ReplaceCameraPosition(Constants.Camera.DEFAULT_POSITION, false);
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.LEVEL_STARTED);

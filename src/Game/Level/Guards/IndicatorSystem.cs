@@ -67,6 +67,5 @@ public sealed class IndicatorSystem(Contexts contexts) : IExecuteSystem
     private bool IsInIndicatorRange(Vector3 point) =>
         contexts.game.playerEntity is { } drone && Vector3.Distance(point, drone.position.value) <= drone.radar.value;
 
-    private Vector2 ClampIndicator(Vector3 point) =>
-        point.Flat().Clamp(cameraMin + margin, cameraMax - margin - new Vector2(0f, LevelView.HudHeight));
+    private Vector2 ClampIndicator(Vector3 point) => point.Flat().Clamp(cameraMin + margin, cameraMax - margin);
 }

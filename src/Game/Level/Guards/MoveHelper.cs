@@ -107,8 +107,6 @@ public static class MoveHelper
     {
         var cell = new Vector2Int(RandomSource.Shared.Int(0, grid.Size.X), RandomSource.Shared.Int(0, grid.Size.Y));
         var place = new Vector3(grid.Presenter.GetWorldPosition(cell), 0);
-
-        // In the middle of a large block the nearest ground is far away.
-        return Level.GetNearestGridPosition(LevelBoard.Obstacles, place, Vector2Int.One, maxIterations: grid.Size.X * grid.Size.Y);
+        return Level.GetNearestGridPosition(LevelBoard.Obstacles, place, Vector2Int.One, maxIterations: 10);
     }
 }

@@ -81,12 +81,7 @@ public sealed class CollectDropSystem(Contexts contexts) : ReactiveSystem<GameEn
 
         if (items.ContainsKey(Health) && contexts.game.playerEntity is { hasHealth: true } drone && drone.health.max == drone.health.value)
         {
-            // What still lies there at the end is gathered, and nobody asked for it.
-            if (isActive)
-            {
-                FloatingTextManager.ShowAt(drop.position.value.Flat(), "Health is full!", refusedColor);
-            }
-
+            FloatingTextManager.ShowAt(drop.position.value.Flat(), "Health is full!", refusedColor);
             return false;
         }
 

@@ -5,14 +5,11 @@ using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>
-/// Walks entities straight from point to point, and tells for the rest of the frame when one has arrived. Whoever is in the
-/// player's hand waits until it is let go.
-/// </summary>
+/// <summary>Walks entities straight from point to point, and tells for the rest of the frame when one has arrived.</summary>
 public sealed class GoToPointSystem(Contexts contexts) : IExecuteSystem, ICleanupSystem
 {
     private readonly GameContext gameContext = contexts.game;
-    private readonly Group<GameEntity> walking = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.GoToPoint).NoneOf(GameMatcher.Dragging));
+    private readonly Group<GameEntity> walking = contexts.game.GetGroup(GameMatcher.GoToPoint);
     private readonly Group<GameEntity> arrived = contexts.game.GetGroup(GameMatcher.DestinationReached);
 
     public void Execute()

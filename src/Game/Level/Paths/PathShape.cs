@@ -68,11 +68,11 @@ internal sealed class PathShape
         for (var i = 1; i < corners.Count - 1; i++)
         {
             var corner = corners[i];
-            var (back, ahead) = (corners[i - 1] - corner, corners[i + 1] - corner);
+            var (back, ahead) = ((corners[i - 1] - corner).Direction(), (corners[i + 1] - corner).Direction());
             for (var step = 0; step <= CornerSteps; step++)
             {
                 var point = Curve(
-                    corner + Reach(back, CornerStart), corner + Reach(back, CornerPull), corner + Reach(ahead, CornerPull), corner + Reach(ahead, CornerStart),
+                    corner + (back * CornerStart), corner + (back * CornerPull), corner + (ahead * CornerPull), corner + (ahead * CornerStart),
                     (float)step / CornerSteps);
                 if (!Holds(path, point))
                 {
@@ -84,9 +84,6 @@ internal sealed class PathShape
         path.Add(corners[^1]);
         return path;
     }
-
-    /// <summary>So far along the way, but not beyond its end: who starts close to a corner must not go back first.</summary>
-    private static Vector2 Reach(Vector2 way, float distance) => way.Length() is var length && length > distance ? way * (distance / length) : way;
 
     private static Vector2 Curve(Vector2 a, Vector2 b, Vector2 c, Vector2 d, float t)
     {

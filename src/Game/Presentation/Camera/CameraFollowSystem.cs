@@ -19,7 +19,7 @@ public sealed class CameraFollowSystem(Contexts contexts) : IExecuteSystem
         }
 
         // The depth between the two counts, so a near drone is followed slowly.
-        var way = LevelView.Centre(player.position.value) - camera.position.value;
+        var way = player.position.value - camera.position.value;
         var step = Vector3.Normalize(way) * Stage.Current.Clock.DeltaTime * Constants.Camera.PLAYER_FOLLOW_SPEED;
         if (step.Length() > 3f * float.Epsilon)
         {

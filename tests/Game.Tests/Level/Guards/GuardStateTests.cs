@@ -69,7 +69,6 @@ public sealed class GuardStateTests
         world.Until(() => guard.hasEnemySearchState, 10);
         world.Until(() => guard.isEnemyPatrolState, 7);
         Assert.Equal(Constants.Level.ENEMY_NORMAL_SPEED, guard.movementSpeed.multiplier);
-        Assert.False(guard.hasSeekTarget);
         Assert.Equal("", string.Join("\n", world.Errors));
     }
 

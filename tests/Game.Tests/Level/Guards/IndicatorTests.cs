@@ -5,11 +5,8 @@ namespace Quorvel.Game.Tests.Level.Guards;
 
 public sealed class IndicatorTests
 {
-    /// <summary>What the interface at the top of the screen covers.</summary>
-    private const float Hud = 1.86f;
-
     [Fact]
-    public void GuardsBeyondTheScreenAreMarkedAtItsFreeEdgeWithinTheRadar()
+    public void GuardsBeyondTheScreenAreMarkedAtItsEdgeWithinTheRadar()
     {
         using var world = new LevelWorld("...\n...\n.^.\n.@.");
         var (guard, camera) = (world.Standing[0], world.Context.camera.comp);
@@ -19,7 +16,7 @@ public sealed class IndicatorTests
         Assert.False(IsMarkedAt(edge));
         Assert.True(IsMarkedAt(edge + new Vector2(0, .2f)));
         var mark = guard.indicated.indicator;
-        Assert.Equal(edge.Y - Hud - .5f, mark.position.value.Y, .01f);
+        Assert.Equal(edge.Y - .5f, mark.position.value.Y, .01f);
         Assert.Equal(90, mark.rotation.angle, .01f);
 
         world.Drone.ReplaceRadar(1);

@@ -64,9 +64,6 @@ public sealed class EnemySearchStateSystem(Contexts contexts) : IExecuteSystem, 
         {
             guard.SetPace(Constants.Level.ENEMY_NORMAL_SPEED);
             guard.SendEnemyFSMEvent(EnemyStateEvents.Finished);
-
-            // He may have been called just before he saw the drone himself; the mark of the alarm goes with his worry.
-            guard.ForgetTarget();
         }
     }
 }
