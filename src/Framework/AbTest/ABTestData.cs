@@ -35,8 +35,8 @@ public sealed record ABTestAnswer(
 
 /// <summary>A test that the player has left.</summary>
 public sealed record ABTestInstanceHistoryData(
-    string? TestKey, string? VariantKey, string? TestSlug, string? RegisterTimestamp, string? RegisterAppVersion, string? RegisterBuildNumber,
-    string LeaveTimestamp, string LeaveAppVersion, string LeaveBuildNumber);
+    string? TestKey, string? VariantKey, string? RegisterTimestamp, string? RegisterAppVersion, string? RegisterBuildNumber,
+    string LeaveTimestamp, string LeaveAppVersion, string LeaveBuildNumber, string? TestSlug);
 
 /// <summary>What the service remembers beside the tests.</summary>
 public sealed class ABTestConfigData

@@ -22,34 +22,49 @@ public sealed partial class ABTestService
 
     private void Load()
     {
-        memory = Read<ABTestConfigData>(CONFIG) ?? new ABTestConfigData();
-        current = Read<ABTestInstanceData>(CURRENT);
+        memory = Read<ABTestConfigData>(CONFIG, "ab test service configuration") ?? new ABTestConfigData();
+        current = Read<ABTestInstanceData>(CURRENT, "test instance");
     }
 
     private long SecondsToNextCall() => memory.LastRegisterCalledTimestamp == -1
         ? 0
         : memory.LastRegisterCalledTimestamp + ABTestServiceContextDef.SecondsBetweenCalls - TimeUtils.GetEpochTimestamp();
 
-    private T? Read<T>(string key) where T : class =>
-        persistenceService.GetString(key, "") is { Length: > 0 } text ? JSONHelpers.Deserialize<T>(text) : null;
+    private T? Read<T>(string key, string name) where T : class
+    {
+        if (persistenceService.GetString(key, "") is not { Length: > 0 } text)
+        {
+            return null;
+        }
 
-    private void SaveMemory() => persistenceService.SetString(CONFIG, QVJson.Serialize(memory), flush: true);
+        logger.Info($"Local persisted {name} data read [{text}]");
+        return JSONHelpers.Deserialize<T>(text);
+    }
+
+    private void Save<T>(string key, string name, T value)
+    {
+        var text = QVJson.Serialize(value);
+        persistenceService.SetString(key, text, flush: true);
+        logger.Info($"Local persisted {name} data updated [{text}]");
+    }
+
+    private void SaveMemory() => Save(CONFIG, "ab test service configuration", memory);
 
     private void SetCurrent(ABTestInstanceData? instance)
     {
         current = instance;
-        persistenceService.SetString(CURRENT, QVJson.Serialize(instance), flush: true);
+        Save(CURRENT, "test instance", instance);
     }
 
     private void MoveToHistory()
     {
-        var history = Read<List<ABTestInstanceHistoryData>>(HISTORY) ?? [];
+        var history = Read<List<ABTestInstanceHistoryData>>(HISTORY, "test instance history") ?? [];
         var left = current!;
         history.Add(new ABTestInstanceHistoryData(
-            left.TestKey, left.VariantKey, left.TestSlug, left.RegisterTimestamp, left.RegisterAppVersion, left.RegisterBuildNumber,
-            Now, AppSettings.version, BuildNumber));
-        persistenceService.SetString(HISTORY, QVJson.Serialize(history), flush: true);
+            left.TestKey, left.VariantKey, left.RegisterTimestamp, left.RegisterAppVersion, left.RegisterBuildNumber,
+            Now, AppSettings.version, BuildNumber, left.TestSlug));
         SetCurrent(null);
+        Save(HISTORY, "test instance history", history);
         analyticsService.RemoveConfigFromContext(TEST_KEY);
         analyticsService.RemoveConfigFromContext(VARIANT_KEY);
     }
@@ -76,7 +91,7 @@ public sealed partial class ABTestService
 
     private void FinishWithError(int code, string message)
     {
-        logger.Info($"Finishing AB Test flow with error {code}: {message}");
+        logger.Info("Finishing AB Test flow with error");
         SetLoaded();
         handlers.OnRegisterError?.Invoke(code, message);
         EventDispatcher.DispatchEvent("ab-register-test-error", new Dictionary<string, object> { ["errorCode"] = code, ["errorMessage"] = message });

@@ -18,6 +18,7 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
     private const int INVALID_JSON = 904;
     private const int INVALID_VARIANT = 905;
     private const int NO_CLIENT_TEST_INSTANCE_IMPL = 906;
+    private const string CLIENT_FORCED_TO_REJECT = "CLIENT_FORCED_TO_REJECT";
 
     [ServiceDependency(typeof(IPersistencyService))]
     private readonly IPersistencyService persistenceService = null!;
@@ -39,14 +40,15 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
 
     public void Wake()
     {
-        foreach (var implementation in ABTestServiceContextDef.Implementations)
+        if (ABTestServiceContextDef.Implementations is { } implementations)
         {
-            testImplMap[implementation.TestSlug] = implementation;
+            implementations.ForEach(implementation => testImplMap[implementation.TestSlug] = implementation);
+            logger.Info($"Read KEY__TEST_IMPLEMENTATIONS from context with {implementations.Count} implementations.");
         }
 
-        Load();
         adapter = new QuorvelABTestAPIAdapter(
             address, new HttpAdapterEngineImpl(new RoutineControllerImpl(), ABTestServiceContextDef.Timeout), userService.GetUserID());
+        Load();
     }
 
     public void Start()
@@ -61,7 +63,11 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
         {
             logger.Info($"User is already in an AB test, skipping AB Test service \"register\" API call. [TestKey:{key} | VariantKey:{current.VariantKey}]");
             ShowInAnalytics();
-            adapter.GetTestStatus(key, (answer, _) => OnTestStatus(answer?.TestStatus));
+            adapter.GetTestStatus(key, (answer, error, raw) =>
+            {
+                LogAnswer("GetTestStatus", error, raw);
+                OnTestStatus(answer?.TestStatus);
+            });
         }
         else if (SecondsToNextCall() is > 0 and var seconds)
         {
@@ -74,7 +80,11 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
                 + $"[SDK Test Implementation policy: {ABTestServiceContextDef.Policy}]");
             memory.LastRegisterCalledTimestamp = TimeUtils.GetEpochTimestamp();
             SaveMemory();
-            adapter.Register(userService.IsFirstInstall(), OnRegistered);
+            adapter.Register(userService.IsFirstInstall(), (offer, error, raw) =>
+            {
+                LogAnswer("Register", error, raw);
+                OnRegistered(offer, error);
+            });
         }
     }
 
@@ -83,14 +93,29 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
     /// <summary>The server hears of it now, or when it offers the test again.</summary>
     public bool ForceToExitCurrentTest()
     {
-        if (current is not { TestKey: { } key } || memory.ForcedExitButNotNotifiedTestKeyList.Contains(key))
+        logger.Info("Trying to force client to exit current test...");
+        if (current is not { TestKey: { } key })
+        {
+            return true;
+        }
+
+        logger.Info($"User found on test \"{key}\"");
+        if (memory.ForcedExitButNotNotifiedTestKeyList.Contains(key))
         {
             return true;
         }
 
         memory.ForcedExitButNotNotifiedTestKeyList.Add(key);
         SaveMemory();
-        Reject(key, "CLIENT_FORCED_TO_REJECT", isForced: true);
+        adapter.NotifyStatus(key, TestInstanceStatus.REJECTED, CLIENT_FORCED_TO_REJECT, (_, error, raw) =>
+        {
+            var outcome = error == null ? "success..." : $"error... [{raw}]";
+            logger.Info($"Server call for force exit current test test  \"{key}\" completed with {outcome}");
+            if (error == null && memory.ForcedExitButNotNotifiedTestKeyList.Remove(key))
+            {
+                SaveMemory();
+            }
+        });
         analyticsService.TrackEvent(
             "abtest_forced_exit", new Dictionary<string, string> { ["kestrine_id"] = userService.GetUserID(), ["test_key"] = key });
         MoveToHistory();
@@ -109,8 +134,14 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
         }
         else if (Refuse(offer) is var (code, reason))
         {
-            Reject(offer.TestKey, reason);
+            NotifyStatus(offer.TestKey, TestInstanceStatus.REJECTED, reason);
             FinishWithError(code, reason);
+        }
+        else if (current != null)
+        {
+            NotifyStatus(offer.TestKey, TestInstanceStatus.REJECTED, "ALREADY_IN_TEST");
+            ShowInAnalytics();
+            Finish();
         }
         else
         {
@@ -118,12 +149,18 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
         }
     }
 
-    /// <summary>Why the player does not take part; null when he does.</summary>
+    /// <summary>Why the player does not take part; null when he may.</summary>
     private (int Code, string Reason)? Refuse(ABTestInstanceData offer)
     {
         if (memory.ForcedExitButNotNotifiedTestKeyList.Contains(offer.TestKey!))
         {
-            return (NO_CLIENT_TEST_INSTANCE_IMPL, "CLIENT_FORCED_TO_REJECT");
+            logger.Info("Client forced to exit registered test before, so sending REJECTED status");
+            return (NO_CLIENT_TEST_INSTANCE_IMPL, CLIENT_FORCED_TO_REJECT);
+        }
+
+        if (current != null)
+        {
+            return null;
         }
 
         if (ABTestServiceContextDef.Policy == EnumTestImplPolicy.STRICT && (string.IsNullOrEmpty(offer.TestSlug) || !testImplMap.ContainsKey(offer.TestSlug)))
@@ -150,51 +187,57 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
         }
         else
         {
-            AskToAccept();
+            NotifyStatus(offer.TestKey!, TestInstanceStatus.ACCEPTED);
         }
     }
 
-    /// <summary>Only the server's word makes the player part of the test.</summary>
-    private void AskToAccept() => adapter.NotifyStatus(current!.TestKey!, TestInstanceStatus.ACCEPTED, null, (answer, _) =>
-    {
-        // The game may have left the test meanwhile.
-        if (current == null || answer != new ABTestAnswer("ok", current.TestKey, TestInstanceStatus.ACCEPTED))
+    private void NotifyStatus(string testKey, string status, string? reason = null) =>
+        adapter.NotifyStatus(testKey, status, reason, (answer, error, raw) =>
         {
-            Finish();
+            LogAnswer("NotifyStatus", error, raw);
+            OnNotified(answer);
+        });
+
+    /// <summary>Only the server's word makes the player part of a test, or lets a forced exit be forgotten.</summary>
+    private void OnNotified(ABTestAnswer? answer)
+    {
+        if (current != null && answer == new ABTestAnswer("ok", current.TestKey, TestInstanceStatus.ACCEPTED))
+        {
+            SetCurrent(current with { TestInstanceStatus = TestInstanceStatus.ACCEPTED });
+            testImplMap.GetValueOrDefault(current.TestSlug ?? "")?.RegisterSuccessHandler(current);
+            FinishWithSuccess();
             return;
         }
 
-        SetCurrent(current with { TestInstanceStatus = TestInstanceStatus.ACCEPTED });
-        testImplMap.GetValueOrDefault(current.TestSlug ?? "")?.RegisterSuccessHandler(current);
-        FinishWithSuccess();
-    });
-
-    private void Reject(string testKey, string reason, bool isForced = false) =>
-        adapter.NotifyStatus(testKey, TestInstanceStatus.REJECTED, reason, (answer, error) =>
+        var index = memory.ForcedExitButNotNotifiedTestKeyList.IndexOf(answer?.TestKey ?? "");
+        if (answer?.TestInstanceStatus == TestInstanceStatus.REJECTED && index >= 0)
         {
-            // What the server has confirmed need not be remembered here.
-            var isConfirmed = error == null && (isForced || answer?.TestInstanceStatus == TestInstanceStatus.REJECTED);
-            if (isConfirmed && memory.ForcedExitButNotNotifiedTestKeyList.Remove(testKey))
-            {
-                SaveMemory();
-            }
-        });
+            logger.Info($"Force to exit successfully notified successfully, removing from ForcedExitButNotNotifiedTestKeyList.({index})");
+            memory.ForcedExitButNotNotifiedTestKeyList.RemoveAt(index);
+            SaveMemory();
+        }
+
+        Finish();
+    }
 
     private void OnTestStatus(string? status)
     {
         if (status is "ABORTED" or "USERS_RELEASED" && current is { } left)
         {
-            logger.Info($"Test this user currently in changed status to {status}. So releasing user from test \"{left.TestKey}\"");
+            logger.Info($"Test this user currently in changed status to {status}. So releasing user \"{userService.GetUserID()}\" from test \"{left.TestKey}\"");
             MoveToHistory();
             FinishWithExit(left);
         }
-        else if (status == "PUBLISHED" && current?.TestInstanceStatus == TestInstanceStatus.ASSIGNED)
+        else if (status == "PUBLISHED" && current is { TestKey: { } key, TestInstanceStatus: TestInstanceStatus.ASSIGNED })
         {
-            AskToAccept();
+            NotifyStatus(key, TestInstanceStatus.ACCEPTED);
         }
         else
         {
             Finish();
         }
     }
+
+    private void LogAnswer(string call, ABTestError? error, string? raw) =>
+        logger.Info($"{call} API call returned {(error == null ? "SUCCESS" : "ERROR")}. [{raw}]");
 }

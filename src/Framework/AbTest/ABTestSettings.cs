@@ -10,13 +10,19 @@ internal sealed class ABTestServiceContextDef : ISubContextDef
     public static bool IsDisabled => Get("forcedisable", false);
     public static long SecondsBetweenCalls => Get("registertestcalltimelimit", 43200L);
     public static EnumTestImplPolicy Policy => Get("testimplementationpolicy", EnumTestImplPolicy.STRICT);
-    public static List<ITestImpl> Implementations => Get<List<ITestImpl>>("testimplementations", []);
+    public static List<ITestImpl>? Implementations => Get<List<ITestImpl>?>("testimplementations", null);
     public static float Timeout => Get("abservicetimeoutvalue", 15f);
 
     public void Init() => ContextBuilder.Create().BeginContext(NAME).PutData(VERSION_KEY, SDK_VERSION);
 
     public bool Validate(out string reason)
     {
+        if (!Framework.Context.GetInstance().HasContext(NAME))
+        {
+            reason = $"Context {NAME}is missing.";
+            return false;
+        }
+
         var faults = string.Concat(
             Get(VERSION_KEY, "").Length == 0 ? $"Missing:{VERSION_KEY}," : "",
             Check<long>("registertestcalltimelimit"), Check<bool>("forcedisable"), Check<List<ITestImpl>>("testimplementations"));

@@ -8,20 +8,20 @@ public sealed class MockABTestAPIAdapter(string userId) : IABTestAPIAdapter
 {
     private readonly LogWriter logger = QVLogger.GetLogWriter<MockABTestAPIAdapter>();
 
-    public void Register(bool isNew, Action<ABTestInstanceData?, ABTestError?> onAnswer) =>
+    public void Register(bool isNew, ABTestAnswerHandler<ABTestInstanceData> onAnswer) =>
         Answer("POST", "register", onAnswer, QuorvelABTestAPIAdapter.CreateRegisterRequest(userId, isNew));
 
-    public void NotifyStatus(string testKey, string status, string? reason, Action<ABTestAnswer?, ABTestError?> onAnswer) =>
+    public void NotifyStatus(string testKey, string status, string? reason, ABTestAnswerHandler<ABTestAnswer> onAnswer) =>
         Answer("POST", "notify-status", onAnswer, QuorvelABTestAPIAdapter.CreateStatusRequest(userId, status, reason));
 
-    public void GetTestStatus(string testKey, Action<ABTestInstanceData?, ABTestError?> onAnswer) => Answer("GET", "get-test-status", onAnswer);
+    public void GetTestStatus(string testKey, ABTestAnswerHandler<ABTestInstanceData> onAnswer) => Answer("GET", "get-test-status", onAnswer);
 
-    private void Answer<T>(string method, string name, Action<T?, ABTestError?> onAnswer, JsonObject? request = null)
+    private void Answer<T>(string method, string name, ABTestAnswerHandler<T> onAnswer, JsonObject? request = null)
         where T : class
     {
         var data = request == null ? "" : "\n\t-Data: " + request.ToJsonString();
         logger.Log(
             LogLevel.Custom, $"[MOCK] Calling ABTest service <{method}> \"{name}\"\n\t-Endpoint: mock://abtest/{name}{data}", QVLogger.DEFAULT_MOCK_LOG_COLOR);
-        onAnswer(null, new ABTestError(0, ""));
+        onAnswer(null, new ABTestError(0, ""), null);
     }
 }

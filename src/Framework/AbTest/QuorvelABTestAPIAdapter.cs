@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Http;
+using Quorvel.Framework.Instruments;
 using Quorvel.Framework.Logger;
 
 namespace Quorvel.Framework.AbTest;
@@ -12,13 +13,13 @@ public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAda
 
     private readonly LogWriter logger = QVLogger.GetLogWriter<QuorvelABTestAPIAdapter>();
 
-    public void Register(bool isNew, Action<ABTestInstanceData?, ABTestError?> onAnswer) =>
+    public void Register(bool isNew, ABTestAnswerHandler<ABTestInstanceData> onAnswer) =>
         Post("register", "/v2/register", CreateRegisterRequest(userId, isNew), onAnswer);
 
-    public void NotifyStatus(string testKey, string status, string? reason, Action<ABTestAnswer?, ABTestError?> onAnswer) => Post(
+    public void NotifyStatus(string testKey, string status, string? reason, ABTestAnswerHandler<ABTestAnswer> onAnswer) => Post(
         "notify-status", $"/v2/test/{Uri.EscapeDataString(testKey)}/notify-status", CreateStatusRequest(userId, status, reason), onAnswer);
 
-    public void GetTestStatus(string testKey, Action<ABTestInstanceData?, ABTestError?> onAnswer)
+    public void GetTestStatus(string testKey, ABTestAnswerHandler<ABTestInstanceData> onAnswer)
     {
         const string Name = "get-test-status";
         var url = Url($"/v2/test/{Uri.EscapeDataString(testKey)}?appVersion={Uri.EscapeDataString(AppSettings.version)}");
@@ -41,7 +42,7 @@ public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAda
         return request;
     }
 
-    private void Post<T>(string name, string path, JsonObject request, Action<T?, ABTestError?> onAnswer)
+    private void Post<T>(string name, string path, JsonObject request, ABTestAnswerHandler<T> onAnswer)
         where T : class
     {
         var url = Url(path);
@@ -50,7 +51,8 @@ public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAda
         httpAdapter.Post(url, data, Handle(name, url, onAnswer));
     }
 
-    private string Url(string path) => address.TrimEnd('/') + path;
+    /// <summary>Only players who have the game take part in tests. Elsewhere the call fails without an address.</summary>
+    private string Url(string path) => EnvironmentUrls.Map(address, EnvironmentUrls.Public).GetValueOrDefault(QVApp.Environment) + path;
 
     private static JsonObject CreateRequest(string userId) => new()
     {
@@ -60,21 +62,21 @@ public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAda
         ["userId"] = userId,
     };
 
-    private HttpResponseHandler Handle<T>(string name, string url, Action<T?, ABTestError?> onAnswer)
+    private HttpResponseHandler Handle<T>(string name, string url, ABTestAnswerHandler<T> onAnswer)
         where T : class => (text, error, _, payload, _) =>
     {
         logger.Info(QVRESTUtils.CreateResponseLogString(SERVICE, name, url, text, error, payload));
         if (error != HttpError.None)
         {
-            onAnswer(null, ReadError(payload, text));
+            onAnswer(null, ReadError(payload, text), payload);
         }
         else if (JSONHelpers.Deserialize<T>(text) is { } answer)
         {
-            onAnswer(answer, null);
+            onAnswer(answer, null, text);
         }
         else
         {
-            onAnswer(null, new ABTestError(10000, "INVALID_JSON"));
+            onAnswer(null, new ABTestError(10000, "INVALID_JSON"), payload);
         }
     };
 
@@ -85,8 +87,8 @@ public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAda
             return new ABTestError(10000, "UNKNOWN");
         }
 
-        return QVRESTUtils.TryRead<QVRESTErrorResponse>(payload) is { ErrorMessage: { } message } answer
-            ? new ABTestError(answer.ErrorCode, message)
+        return QVRESTUtils.TryRead<QVRESTErrorResponse>(payload) is { } answer
+            ? new ABTestError(answer.ErrorCode, answer.ErrorMessage ?? "")
             : new ABTestError(10000, text);
     }
 }

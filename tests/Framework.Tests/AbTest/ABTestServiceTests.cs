@@ -108,7 +108,8 @@ public sealed class ABTestServiceTests : IDisposable
         Stage.Current = new Stage();
         ContextBuilder.Create().BeginContext("ctx/abservice").PutData("testimplementationpolicy", policy)
             .PutData("registertestcalltimelimit", secondsBetweenCalls).EndContext()
-            .BeginContext(AnalyticsServiceConsts.Context.NAME).EndContext().BeginContext(CoreAppConsts.Context.NAME).EndContext();
+            .BeginContext(AnalyticsServiceConsts.Context.NAME).EndContext()
+            .BeginContext(CoreAppConsts.Context.NAME).PutData(CoreAppConsts.Context.KEY__ENVIRONMENT, QVEnvironment.PRODUCTION).EndContext();
         var service = new ABTestService(server.Address, new ABTestHandlers
         {
             OnRegisterSuccess = test =>

@@ -10,7 +10,7 @@ namespace Quorvel.Framework.Compliance;
 /// <param name="address">Where it is.</param>
 /// <param name="secret">The signing key shared with it.</param>
 public sealed class QuorvelComplianceAPIAdapter(string address, string secret)
-    : AbstractQVRESTAdapter(EnvironmentUrls.Map(address, EnvironmentUrls.PublicOrUnknown), secret)
+    : AbstractQVRESTAdapter(EnvironmentUrls.Map(address, EnvironmentUrls.Public), secret)
 {
     /// <summary>For the one question whose answer the player waits for at the start.</summary>
     private readonly HttpAdapterWebRequestImpl httpAdapterShortTimeout = new(new RoutineControllerImpl(), 3f);
