@@ -22,8 +22,19 @@ public sealed class ComplianceDecisions(IPersistencyService store)
 
     public List<string> AcceptedLegalVersions { get => ReadList("accepted_legal_versions"); set => Set("accepted_legal_versions", value); }
 
-    /// <summary>The ad partners at the time of the last answer.</summary>
-    public List<string> AdNetworks { get => ReadList("consent_last_read_ad_network_list"); set => Set("consent_last_read_ad_network_list", value); }
+    /// <summary>The <see cref="AdNetworkList"/> at the time of the last answer, as it was read.</summary>
+    public string AdNetworks
+    {
+        get => store.GetString("consent_last_read_ad_network_list", "");
+        set => store.SetString("consent_last_read_ad_network_list", value);
+    }
+
+    /// <summary>The version of the application whose ad networks are known to be the same.</summary>
+    public string AdNetworksVersion
+    {
+        get => store.GetString("consent_last_controlled_app_version_network_list", "");
+        set => store.SetString("consent_last_controlled_app_version_network_list", value);
+    }
 
     /// <summary>Whether anything about the player may be gathered: never before the terms are accepted, nor after a refusal.</summary>
     public bool MayGather => AreTermsAccepted && Consent != ConsentStatus.DENY && CCPA != ConsentStatus.DENY;

@@ -1,5 +1,6 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Ui;
+using Quorvel.Framework.Analytics;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Instruments;
@@ -21,7 +22,11 @@ public sealed partial class ComplianceService
         // Only Californians have a right to the question about sales. Where the player is may stay unknown; his data are his all the same.
         Dialogs.ShowLoading();
         ServiceLocator.GetService<IInstrumentsSDKService>().GetPublicIPAndLocation(
-            (_, country, location) => Show((country, location) == ("US", "CA")), () => Show(isCalifornian: false));
+            (_, country, location) => Show((country, location) == ("US", "CA")), () =>
+            {
+                logger.Debug("Couldn't get ip and location.");
+                Show(isCalifornian: false);
+            });
         void Show(bool isCalifornian) => ShowAnswer(CreateSettings(isCalifornian));
     }
 
@@ -46,7 +51,7 @@ public sealed partial class ComplianceService
 
         buttons.Add(new(Phrase("PrivacySettings_ShowMyData"), Theme.Blue, ShowMyData, "mail"));
         buttons.Add(new(Phrase("PrivacySettings_DeleteMyData"), Theme.Rose, () => Dialogs.ShowDialog(CreateDeleteQuestion()), "bin"));
-        return new ComplianceDialog(DialogType.PrivacySettings, Phrase("PrivacySettings_Title"))
+        return new ComplianceDialog(DialogType.PrivacySettings, "")
         {
             Buttons = buttons,
             Close = () => Track("privacy_settings", "close"),
@@ -55,9 +60,59 @@ public sealed partial class ComplianceService
 
     private bool AsksForConsent()
     {
-        var isUnanswered = !decisions.WasConsentShown && decisions.Consent == ConsentStatus.NO_RESPONSE;
-        var isForOthers = options.AdNetworks.Count > 0 && !options.AdNetworks.ToHashSet().SetEquals(decisions.AdNetworks);
-        return !options.SkipsConsent && IsGDPRApplies() && (isUnanswered || isForOthers);
+        if (!IsGDPRApplies())
+        {
+            return false;
+        }
+
+        var isFirst = decisions.Consent == ConsentStatus.NO_RESPONSE;
+        var isForOthers = AreAdNetworksChanged();
+        var isVisible = isForOthers || (isFirst && !decisions.WasConsentShown);
+        logger.Debug($"GDPRConsent Visibility Status Detection for EEA User: {isVisible} (First Time = {isFirst}, Showed Once = {decisions.WasConsentShown}), "
+            + $"Is Ad Network List Changed : {isForOthers}");
+        return isVisible && !options.SkipsConsent;
+    }
+
+    /// <summary>They belong to the build, so each version of the application is looked at once.</summary>
+    private bool AreAdNetworksChanged()
+    {
+        if (decisions.AdNetworksVersion == AppSettings.version)
+        {
+            return false;
+        }
+
+        if (options.NetworkList == null)
+        {
+            logger.Debug("[GDPR] Generated network list is null");
+            return false;
+        }
+
+        if (decisions.AdNetworks.Length == 0)
+        {
+            logger.Debug("[GDPR] Last read network list is empty");
+            return true;
+        }
+
+        if (JSONHelpers.Deserialize<AdNetworkList>(decisions.AdNetworks)?.Equals(JSONHelpers.Deserialize<AdNetworkList>(options.NetworkList)) != true)
+        {
+            return true;
+        }
+
+        decisions.AdNetworksVersion = AppSettings.version;
+        return false;
+    }
+
+    private void RememberAdNetworks()
+    {
+        if (options.NetworkList == null)
+        {
+            logger.Debug("[GDPR] Network list is null");
+            return;
+        }
+
+        logger.Debug("[GDPR] Last read ad network list saved");
+        decisions.AdNetworks = options.NetworkList;
+        decisions.AdNetworksVersion = AppSettings.version;
     }
 
     /// <summary>Whoever comes back in another region may have to be asked there.</summary>
@@ -77,7 +132,13 @@ public sealed partial class ComplianceService
         }
     }
 
-    private ComplianceDialog CreateFirstConsent() => new(DialogType.GDPRConsent, Phrase("Consent_Title"), Phrase("Consent_Body", COMPANY_NAME))
+    /// <summary>Whoever is asked about ads finds the page about ads behind every link.</summary>
+    private static string CreateConsentBody() => Phrase("Consent_Body", COMPANY_NAME)
+        .Replace("<link=\"privacyPolicyLink\">", "<link=\"legalAds\">").Replace("<link=\"kelmPrivacyPolicyLink\">", "<link=\"legalAds\">");
+
+    private static ComplianceDialog CreateConsent() => new(DialogType.GDPRConsent, Phrase("Consent_Title"), CreateConsentBody());
+
+    private ComplianceDialog CreateFirstConsent() => CreateConsent() with
     {
         Buttons =
         [
@@ -90,7 +151,7 @@ public sealed partial class ComplianceService
     {
         var before = decisions.Consent;
         var wish = before;
-        return new ComplianceDialog(DialogType.GDPRConsent, Phrase("Consent_Title"), Phrase("Consent_Body", COMPANY_NAME))
+        return CreateConsent() with
         {
             Switch = new DialogSwitch(Phrase("Consent_On"), Phrase("Consent_Off"), before == ConsentStatus.ACCEPT, isOn => wish = isOn ? ConsentStatus.ACCEPT : ConsentStatus.DENY),
             Buttons =
@@ -136,9 +197,10 @@ public sealed partial class ComplianceService
     private void OnFirstConsent(ConsentStatus status)
     {
         decisions.WasConsentShown = true;
-        decisions.AdNetworks = [.. options.AdNetworks];
+        RememberAdNetworks();
         OnConsentResult(status);
         Track("consent_notice", status == ConsentStatus.ACCEPT ? "accept" : "deny");
+        persistenceService.PersistData();
     }
 
     private void OnConsentResult(ConsentStatus status)
@@ -154,23 +216,15 @@ public sealed partial class ComplianceService
         decisions.IsCCPASynced = decisions.IsCCPAAdjustSynced = false;
         decisions.CCPA = status;
         ApplyConsent();
+        if (analyticsService.GetImplementationById(AdjustAdapter.ID) is not AdjustAdapter)
+        {
+            logger.Warning("setAdjustEnabled Analytics AdjustAdapter is not found");
+        }
+
         EventDispatcher.DispatchEvent(ComplianceServiceConsts.CCPA_CONSENT_CHANGE, Payload("ccpa-change-payload-consent-status", status));
         Track("change_ccpa_consent_status", status == ConsentStatus.ACCEPT ? "consent_on" : "consent_off");
         Track("ccpa_consent_notice", "close");
-        void OnSynced(UserDataResponse answer) => decisions.IsCCPASynced |= decisions.CCPA == status;
-        if (status == ConsentStatus.DENY)
-        {
-            adapter?.DenyCCPA(CreateRequest(), OnSynced, Ignore);
-
-            // Only here does the server need to know the id for ads: to have it forgotten.
-            var request = CreateRequest();
-            request.IDFA = userService.GetIDFA();
-            adapter?.DenyCCPAAdjust(request, _ => decisions.IsCCPAAdjustSynced = true, Ignore);
-        }
-        else
-        {
-            adapter?.AcceptCCPA(CreateRequest(), OnSynced, Ignore);
-        }
+        SyncCCPA();
     }
 
     /// <summary>Everybody who gathers anything hears what the player allows.</summary>

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Quorvel.Engine;
 using Quorvel.Engine.Storage;
 using Quorvel.Engine.Ui;
@@ -99,7 +100,7 @@ public sealed partial class ComplianceService
         var request = CreateRequest();
         request.Email = email;
         Dialogs.ShowLoading();
-        adapter!.ShowPersonalDataRequest(request, _ => ShowAnswer(CreateCode(email)), ShowError);
+        adapter!.ShowPersonalDataRequest(request, _ => ShowAnswer(CreateCode(email)), _ => ShowError());
     }
 
     private void SubmitCode(string email, string code)
@@ -113,7 +114,7 @@ public sealed partial class ComplianceService
         var request = CreateRequest();
         (request.Email, request.EmailVerificationCode) = (email, code);
         Dialogs.ShowLoading();
-        adapter!.VerifyEmailForShowPersonalData(request, _ => ShowAnswer(CreateSuccess()), ShowError);
+        adapter!.VerifyEmailForShowPersonalData(request, _ => ShowAnswer(CreateSuccess()), _ => ShowError());
     }
 
     /// <summary>The code came while the game was closed. For which address, the player says or the server knows.</summary>
@@ -130,7 +131,7 @@ public sealed partial class ComplianceService
         adapter!.GetUserData(CreateRequest(), user => ShowAnswer(
             user.Get("email") is not { Length: > 0 } email ? CreateAddress(showsFault: true)
             : user.Get("emailIsVerified") is "True" or "true" ? CreateSuccess()
-            : CreateCode(email)), ShowError);
+            : CreateCode(email)), _ => ShowError());
     }
 
     private ComplianceDialog CreateSuccess() => new(DialogType.Success, Phrase("Success_Title"), Phrase("Success_Body"))
@@ -169,6 +170,8 @@ public sealed partial class ComplianceService
         Dialogs.ShowDialog(error);
     }
 
-    private static bool IsAddress(string text) =>
-        text.IndexOf('@') is > 0 and var at && text.LastIndexOf('.') > at + 1 && !text.EndsWith('.') && !text.Contains(' ');
+    private static bool IsAddress(string text) => AddressPattern().IsMatch(text);
+
+    [GeneratedRegex(@"^[\w.+-]+@([\w-]+\.)+[\w-]{2,}\z")]
+    private static partial Regex AddressPattern();
 }

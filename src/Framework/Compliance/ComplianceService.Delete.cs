@@ -29,10 +29,11 @@ public sealed partial class ComplianceService
         Close = Ignore,
     };
 
+    /// <summary>Its title is a whole sentence, too long for the ribbon.</summary>
     private ComplianceDialog CreateLastQuestion() => new(
         DialogType.DeleteMyDataConfirmation,
-        Phrase("DeleteMyData_Title"),
-        $"{Phrase("DeleteMyDataConfirmation_Title")}\n{Phrase("DeleteMyDataConfirmation_Body")}\n\n{Phrase("DeleteMyDataConfirmation_ConfirmationBody")}")
+        "",
+        $"<size=46>{Phrase("DeleteMyDataConfirmation_Title")}</size>\n\n{Phrase("DeleteMyDataConfirmation_Body")}\n\n{Phrase("DeleteMyDataConfirmation_ConfirmationBody")}")
     {
         // The other way round than before, so that two quick taps delete nothing.
         Buttons = [new(Phrase("DeleteMyDataConfirmation_Cancel"), Theme.Blue, Ignore), new(Phrase("DeleteMyDataConfirmation_Yes"), Theme.Rose, Delete)],
@@ -71,7 +72,7 @@ public sealed partial class ComplianceService
         request.ToSStatus = decisions.AreTermsAccepted;
         request.GDPRStatus = decisions.Consent == ConsentStatus.NO_RESPONSE ? null : decisions.Consent == ConsentStatus.ACCEPT;
         Dialogs.ShowLoading();
-        adapter.DeletePersonalDataRequest(request, _ => DeleteHere(), ShowError);
+        adapter.DeletePersonalDataRequest(request, _ => DeleteHere(), _ => ShowError());
     }
 
     /// <summary>Whatever cannot be erased must not keep the player from the rest, nor from the end.</summary>

@@ -27,7 +27,7 @@ public sealed partial class ComplianceService
         {
             decisions.AreTermsSynced = true;
             SyncWhatFollowsTerms();
-        }, Ignore);
+        }, _ => logger.Warning("AcceptToSRESTRequest sync wasn't successful."));
     }
 
     private void SyncWhatFollowsTerms()
@@ -35,7 +35,7 @@ public sealed partial class ComplianceService
         SyncConsent();
         if (!decisions.WasLegalVersionSynced)
         {
-            adapter!.GetLastAmendedLegal(CreateRequest(), OnFirstLegalVersion, Ignore);
+            adapter!.GetLastAmendedLegal(CreateRequest(), OnFirstLegalVersion, _ => logger.Warning("GetLastAmendedLegal sync wasn't successful."));
         }
     }
 
@@ -48,42 +48,81 @@ public sealed partial class ComplianceService
 
         // The player may have changed his mind when the answer comes.
         var told = decisions.Consent;
-        void OnSynced(UserDataResponse answer) => decisions.IsConsentSynced |= decisions.Consent == told;
+        logger.Debug("[GDPR] Syncing GDPRConsent Status : " + told);
         if (told == ConsentStatus.ACCEPT)
         {
-            adapter.AcceptConsent(CreateRequest(), OnSynced, Ignore);
+            adapter.AcceptConsent(CreateRequest(), _ => OnSynced("Accept"), _ => logger.Warning("AcceptConsent sync failed."));
         }
         else if (told == ConsentStatus.DENY)
         {
-            adapter.DenyConsent(CreateRequest(), OnSynced, Ignore);
+            adapter.DenyConsent(CreateRequest(), _ => OnSynced("Deny"), _ => logger.Warning("DenyConsent sync failed."));
+        }
+
+        void OnSynced(string choice)
+        {
+            logger.Debug($"[GDPR] {choice} GDPRConsent Sync Succeed");
+            decisions.IsConsentSynced |= decisions.Consent == told;
         }
     }
 
-    /// <summary>
-    /// Who accepted the terms after they were last changed, perhaps on another device, need not do so again. Only when that is
-    /// known do later starts look for changes.
-    /// </summary>
+    private void SyncCCPA()
+    {
+        if (adapter == null)
+        {
+            return;
+        }
+
+        var told = decisions.CCPA;
+        logger.Info("Syncing CCPA Status : " + told);
+        if (told == ConsentStatus.ACCEPT)
+        {
+            adapter.AcceptCCPA(CreateRequest(), _ => OnSynced("Accept"), _ => logger.Warning("Accept CCPA sync failed."));
+            return;
+        }
+
+        adapter.DenyCCPA(CreateRequest(), _ => OnSynced("Deny"), _ => logger.Warning("Deny CCPA sync failed."));
+
+        // Only here does the server need to know the id for ads: to have it forgotten.
+        logger.Info("Syncing Deny CCPA Adjust: " + told);
+        var request = CreateRequest();
+        request.IDFA = userService.GetIDFA();
+        adapter.DenyCCPAAdjust(request, _ =>
+        {
+            logger.Debug("[GDPR] Deny CCPA Adjust Sync Succeed");
+            decisions.IsCCPAAdjustSynced = true;
+        }, _ => logger.Warning("Deny CCPA Adjust sync failed."));
+
+        void OnSynced(string choice)
+        {
+            logger.Debug($"[GDPR] {choice} CCPA Sync Succeed");
+            decisions.IsCCPASynced |= decisions.CCPA == told;
+        }
+    }
+
+    /// <summary>Who accepted the terms after they were last changed, perhaps on another device, need not do so again.</summary>
     private void OnFirstLegalVersion(GetLastAmendedLegalRESTResponse answer)
     {
-        if (!long.TryParse(answer.Version, NumberStyles.Integer, CultureInfo.InvariantCulture, out var version) || amendedLegalVersions.Contains(answer.Version))
+        decisions.WasLegalVersionSynced = true;
+        if (answer.Version is not { Length: > 0 } version || amendedLegalVersions.Contains(version))
         {
-            decisions.WasLegalVersionSynced = true;
             return;
         }
 
         adapter!.GetUserData(CreateRequest(), user =>
         {
-            decisions.WasLegalVersionSynced = true;
-            if (DateTime.TryParse(user.Get("policyAcceptedTime"), CultureInfo.InvariantCulture, UniversalTime, out var accepted)
-                && version < TimeUtils.ToEpochSeconds(accepted))
+            var time = user.Get("policyAcceptedTime");
+            if (DateTime.TryParse(time, CultureInfo.InvariantCulture, UniversalTime, out var accepted)
+                && long.TryParse(version, NumberStyles.Integer, CultureInfo.InvariantCulture, out var amended)
+                && amended < TimeUtils.ToEpochSeconds(accepted))
             {
-                amendedLegalVersions.Add(answer.Version);
+                amendedLegalVersions.Add(version);
                 decisions.AcceptedLegalVersions = amendedLegalVersions;
+                logger.Debug("Accept Time for TOS is later than version, it will be updated. Accept Time:" + time);
             }
-        }, Ignore);
+        }, _ => logger.Warning("GetUserData couldn't fetch.'"));
     }
 
-    /// <summary>The adapter has logged it, and the next start tries again.</summary>
+    /// <summary>For buttons that only close their dialog.</summary>
     private static void Ignore()
     {
     }

@@ -1,5 +1,6 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Storage;
 using Quorvel.Engine.Ui;
 using Quorvel.Framework.Analytics;
 using Quorvel.Framework.Core;
@@ -63,7 +64,11 @@ public sealed partial class ComplianceService(ComplianceOptions options) : Abstr
         }
 
         adapter.GetLastAmendedLegal(
-            CreateRequest(), answer => AskAtBoot(originalLocale, IsNewVersion(answer.Version)), () => AskAtBoot(originalLocale, isLegalAmended: false));
+            CreateRequest(), answer => AskAtBoot(originalLocale, IsNewVersion(answer.Version)), error =>
+            {
+                logger.Info("Couldn't fetch last amended legal version from server. Error response: " + error);
+                AskAtBoot(originalLocale, isLegalAmended: false);
+            });
     }
 
     public void Destroy()
@@ -182,8 +187,8 @@ public sealed class ComplianceOptions
     /// <summary>Outside California nobody is offered the question about sales.</summary>
     public bool SkipsCCPA { get; init; }
 
-    /// <summary>The ad partners that players consent to. When they change, the game asks again.</summary>
-    public IReadOnlyList<string> AdNetworks { get; init; } = [];
+    /// <summary>The build's <see cref="AdNetworkList"/> as JSON; none in a game without ads. When it changes, players are asked again.</summary>
+    public string? NetworkList { get; init; } = TextAssets.Shipped.Load("Texts/NetworkList");
 
     /// <summary>Erases all that the application has stored.</summary>
     public Action? DeleteDataFromDevice { get; init; }

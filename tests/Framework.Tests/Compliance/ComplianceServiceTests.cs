@@ -175,13 +175,14 @@ public sealed class ComplianceServiceTests : IDisposable
     public void ConsentIsAskedAgainForOtherPartners(string locale, string partners, bool isAsked)
     {
         Device.Current = new TestDevice { Place = locale };
-        Start(partners: "Adnet");
+        var decisions = Start(partners: "Adnet");
         Press("ACCEPT");
         if (locale == "en_GB")
         {
             Press("Decline");
         }
 
+        decisions.AdNetworksVersion = "an older one";
         Start(partners);
         Steps(5);
         Assert.Equal(isAsked, Find("Decline") != null);
@@ -242,7 +243,9 @@ public sealed class ComplianceServiceTests : IDisposable
     private ComplianceDecisions Start(string? partners = null, Func<string>? writeCopy = null) => host.Start(
         new ComplianceOptions
         {
-            AsksPlayer = true, SkipsConsent = partners == null, AdNetworks = partners?.Split(' ') ?? [], DeleteDataFromDevice = () => isDeleted = true,
+            AsksPlayer = true, SkipsConsent = partners == null, 
+            NetworkList = partners == null ? null : QVJson.Serialize(new AdNetworkList { localNetworkList = [.. partners.Split(' ')] }),
+            DeleteDataFromDevice = () => isDeleted = true,
             WriteReadableCopy = writeCopy,
         },
         new StepRecorder(told));

@@ -28,6 +28,17 @@ public sealed class ComplianceTextTests : IDisposable
         Assert.Equal(name, Translator.GetSystemLanguage(locale));
     }
 
+    [Theory]
+    [InlineData("Spanish", "ES")]
+    [InlineData("Portuguese", "EN")]
+    [InlineData("english", "DE")]
+    public void OnlyALanguageChangesTheLanguage(string name, string table)
+    {
+        Translator.SwitchTranslation("de_DE");
+        Translator.SwitchTranslationViaSystemLanguageString(name);
+        Assert.Equal(table, Translator.Instance.Language);
+    }
+
     [Fact]
     public void AMissingPhraseIsSeen()
     {

@@ -119,7 +119,9 @@ public sealed class PrivacyServerTests : IDisposable
             TimeZoneInfo.ClearCachedData();
             var decisions = Start();
             Press("ACCEPT");
-            Until(() => decisions.WasLegalVersionSynced);
+            Until(() => received.Contains("/get-user-data"));
+            Wait(100);
+            Assert.True(decisions.WasLegalVersionSynced);
             Start();
             Until(() => host.HasBooted || Find("ACCEPT") != null);
             Assert.Equal(isAsked, Find("ACCEPT") != null);

@@ -17,35 +17,35 @@ public sealed class QuorvelComplianceAPIAdapter(string address, string secret)
 
     protected override IHttpAdapter httpAdapter { get; } = new HttpAdapterWebRequestImpl(new RoutineControllerImpl(), 20f);
 
-    public void AcceptToS(ComplianceRequest request, Action<UserDataResponse> success, Action error) => Post("/accept", request, success, error);
-    public void AcceptConsent(ComplianceRequest request, Action<UserDataResponse> success, Action error) => Post("/consent/accept", request, success, error);
-    public void DenyConsent(ComplianceRequest request, Action<UserDataResponse> success, Action error) => Post("/consent/deny", request, success, error);
-    public void AcceptCCPA(ComplianceRequest request, Action<UserDataResponse> success, Action error) => Post("/ccpa/accept", request, success, error);
-    public void DenyCCPA(ComplianceRequest request, Action<UserDataResponse> success, Action error) => Post("/ccpa/deny", request, success, error);
-    public void DenyCCPAAdjust(ComplianceRequest request, Action<UserDataResponse> success, Action error) => Post("/ccpa/adjust/delete", request, success, error);
-    public void GetUserData(ComplianceRequest request, Action<UserDataResponse> success, Action error) => Post("/get-user-data", request, success, error);
+    public void AcceptToS(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) => Post("/accept", request, success, error);
+    public void AcceptConsent(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) => Post("/consent/accept", request, success, error);
+    public void DenyConsent(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) => Post("/consent/deny", request, success, error);
+    public void AcceptCCPA(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) => Post("/ccpa/accept", request, success, error);
+    public void DenyCCPA(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) => Post("/ccpa/deny", request, success, error);
+    public void DenyCCPAAdjust(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) => Post("/ccpa/adjust/delete", request, success, error);
+    public void GetUserData(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) => Post("/get-user-data", request, success, error);
 
     /// <summary>Sends a code to the address first.</summary>
-    public void ShowPersonalDataRequest(ComplianceRequest request, Action<UserDataResponse> success, Action error) =>
+    public void ShowPersonalDataRequest(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) =>
         Post("/personal-data/show", request, success, error);
 
-    public void VerifyEmailForShowPersonalData(ComplianceRequest request, Action<UserDataResponse> success, Action error) =>
+    public void VerifyEmailForShowPersonalData(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) =>
         Post("/personal-data/verify-email", request, success, error);
 
-    public void DeletePersonalDataRequest(ComplianceRequest request, Action<UserDataResponse> success, Action error) =>
+    public void DeletePersonalDataRequest(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) =>
         Post("/personal-data/delete", request, success, error);
 
-    public void GetLastAmendedLegal(ComplianceRequest request, Action<GetLastAmendedLegalRESTResponse> success, Action error) =>
+    public void GetLastAmendedLegal(ComplianceRequest request, Action<GetLastAmendedLegalRESTResponse> success, Action<QVRESTErrorResponse> error) =>
         Post("/legal/amended", request, success, error, http: httpAdapterShortTimeout);
 
-    public void GetTextRequest(ComplianceRequest request, Action<GetTextRESTResponse> success, Action error)
+    public void GetTextRequest(ComplianceRequest request, Action<GetTextRESTResponse> success, Action<QVRESTErrorResponse> error)
     {
         request.Hash = Sign(request);
         Post("/get-text", request, success, error);
     }
 
     /// <summary>The server does not sign this one.</summary>
-    public void GetLanguageContentRequest(ComplianceRequest request, Action<GetLanguageContentRESTResponse> success, Action error)
+    public void GetLanguageContentRequest(ComplianceRequest request, Action<GetLanguageContentRESTResponse> success, Action<QVRESTErrorResponse> error)
     {
         request.Hash = Sign(request);
         Post("/get-language-content", request, success, error, skipsValidation: true);
@@ -57,7 +57,7 @@ public sealed class QuorvelComplianceAPIAdapter(string address, string secret)
         request.SDKVersion, request.UserID,
     ]);
 
-    private void Post<TResponse>(string path, ComplianceRequest request, Action<TResponse> success, Action error, bool skipsValidation = false,
+    private void Post<TResponse>(string path, ComplianceRequest request, Action<TResponse> success, Action<QVRESTErrorResponse> error, bool skipsValidation = false,
         IHttpAdapter? http = null)
         where TResponse : QVRESTBaseResponse
     {
@@ -65,7 +65,7 @@ public sealed class QuorvelComplianceAPIAdapter(string address, string secret)
         DoHttpAdapterPOST<ComplianceRequest, TResponse>(request, path, (response, _) => success(response), (failure, _) =>
         {
             logger.Warning($"{path} failed: {failure.ErrorCode}");
-            error();
+            error(failure);
         }, skipsValidation, http);
     }
 }

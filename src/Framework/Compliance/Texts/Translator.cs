@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json.Nodes;
 using Quorvel.Engine.Storage;
 using Quorvel.Engine.Ui;
@@ -18,6 +19,8 @@ public sealed class Translator
         ("DE", "German", "de", null), ("ES", "Spanish", "es", null), ("FR", "French", "fr", null), ("IT", "Italian", "it", null), ("RU", "Russian", "ru", null),
     ];
 
+    private static readonly LogWriter logger = QVLogger.GetLogWriter(typeof(Translator));
+
     private readonly Dictionary<string, string> phrases;
 
     private Translator(string language, Dictionary<string, string> phrases) => (Language, this.phrases) = (language, phrases);
@@ -32,8 +35,18 @@ public sealed class Translator
     /// <summary>A language whose letters no font of this system has is no help: then it is English.</summary>
     public static void SwitchTranslation(string locale) => UseTable(OfLocale(locale).Table ?? "EN");
 
-    /// <param name="language">In English, as "German".</param>
-    public static void SwitchTranslationViaSystemLanguageString(string language) => UseTable(OfLanguage(language).Table ?? "EN");
+    /// <param name="language">In English, as "German". What is no language changes nothing.</param>
+    public static void SwitchTranslationViaSystemLanguageString(string language)
+    {
+        if (OfLanguage(language).Table is { } table)
+        {
+            UseTable(table);
+        }
+        else if (language == "English" || CultureInfo.GetCultures(CultureTypes.NeutralCultures).Any(culture => culture.EnglishName == language))
+        {
+            UseTable("EN");
+        }
+    }
 
     /// <summary>The language of a locale in English, as servers know it.</summary>
     public static string GetSystemLanguage(string locale) => OfLocale(locale).Language ?? locale.ToLanguage().GetEnglishName();
@@ -57,7 +70,7 @@ public sealed class Translator
             }
             else
             {
-                QVLogger.GetLogWriter(typeof(Translator)).Warning("Key is not exists in translation: " + key);
+                logger.Warning("Key is not exists in translation: " + key);
             }
         }
     }
@@ -73,6 +86,7 @@ public sealed class Translator
         var next = Load(table);
         var letters = new string([.. string.Concat(next.phrases.Values).Distinct().Where(letter => letter != '\n')]);
         Instance = font == null || SystemFonts.Choose(letters, font) ? next : Load("EN");
+        logger.Debug("Switching to language: " + Instance.Language);
     }
 
     /// <summary>The phrase with its names filled in. A phrase that is missing is shown by its key, so that somebody notices.</summary>
