@@ -95,6 +95,16 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
         }
     }
 
+    /// <summary>Nothing to do: the settings are ready from the first moment to the last.</summary>
+    public void Start()
+    {
+    }
+
+    /// <summary>Nothing to do either; <see cref="PersistData"/> keeps what was written.</summary>
+    public void Destroy()
+    {
+    }
+
     public int GetInt(object key, int def = 0)
     {
         if (!HasKey(key))
