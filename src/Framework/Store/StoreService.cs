@@ -16,8 +16,8 @@ namespace Quorvel.Framework.Store;
 /// <see cref="CompletePurchase"/>. Only that ends it for the store. Then the receipt is verified and the revenue reported.
 /// </summary>
 /// <param name="storeAdapter">The system's store.</param>
-/// <param name="createVerifier">Makes what checks receipts, when the store is ready.</param>
-public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerifier> createVerifier) : AbstractService, IStoreService, IStoreListener
+/// <param name="createVerifier">Makes what checks receipts, when the store is ready. Without it nothing is sold.</param>
+public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerifier?> createVerifier) : AbstractService, IStoreService, IStoreListener
 {
     public const float OFAC_REQUEST_TIMEOUT = 30f;
 
@@ -117,7 +117,7 @@ public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerif
 
         if (purchase?.VerificationType == VerificationType.NoVerification)
         {
-            logger.Warning("Adjust revenue event is being sent with this unverified purchase, make sure this is the type of verification you want to use.");
+            EngineLog.Warning("Adjust revenue event is being sent with this unverified purchase, make sure this is the type of verification you want to use.");
             TrackRevenue(product, StoreReceipt.GetReceiptDictionary(product));
         }
         else
@@ -153,6 +153,12 @@ public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerif
     {
         pendingPurchases.Clear();
         purchaseVerifier = createVerifier();
+        if (purchaseVerifier == null)
+        {
+            onInitializeFailed?.Invoke(StoreInitializationFailureReason.VerifierInitializationFailed);
+            return;
+        }
+
         purchaseVerifier.OnVerificationFinished += OnVerificationFinished;
         purchaseVerifier.VerifyPendingReceipts();
         onInitialized?.Invoke(Products);

@@ -103,9 +103,8 @@ public sealed class KAnalytics
         Trace("Tracking Attribution.");
         var payload = new Dictionary<string, string> { ["adid"] = attributionId, ["idfa"] = advertisingId, ["platform"] = "android" };
         var mapping = EventFactory.CreateEvent(session, EventType.EVENT, payload, "id_mapping", 0, config);
-        var record = QVJson.Serialize(mapping);
-        logger.Info("Sending attribution: " + record);
-        http.Post(config.AttributionAddress, record, (text, error, _, _, _) =>
+        logger.Info("Sending attribution: " + ForLog(mapping));
+        http.Post(config.AttributionAddress, QVJson.Serialize(mapping), (text, error, _, _, _) =>
             Trace($"Attribution sending results in {(error == HttpError.None && text == "ok" ? "success" : "fail")}."));
     }
 
@@ -131,7 +130,7 @@ public sealed class KAnalytics
         if (session != null)
         {
             var created = EventFactory.CreateEvent(session, type, parameters, eventName, amount, config);
-            logger.Info("Sending event: " + QVJson.Serialize(created));
+            logger.Info("Sending event: " + ForLog(created));
             buffer.Send(created);
         }
     }
@@ -141,6 +140,9 @@ public sealed class KAnalytics
         logger.Log(LogLevel.Custom, "Creating session", QVLogger.COLOR__YELLOW);
         return new Session(store);
     }
+
+    /// <summary>The log outlives a refusal, so what an event says about the player does not belong there.</summary>
+    private string ForLog(Event record) => IsDebug ? QVJson.Serialize(record) : record.d.GetValueOrDefault("ev") ?? record.e;
 
     /// <summary>For who builds the game, not for who plays it.</summary>
     private void Trace(string message)

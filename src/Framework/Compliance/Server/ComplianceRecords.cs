@@ -16,6 +16,8 @@ public sealed class ComplianceRequest : QVRESTBaseRequest
     [JsonPropertyName("gdprStatus")] public bool? GDPRStatus { get; set; }
     [JsonPropertyName("textKey")] public string? TextKey { get; set; }
     [JsonPropertyName("hash")] public string? Hash { get; set; }
+
+    public override bool Validate() => base.Validate() && !string.IsNullOrEmpty(Language);
 }
 
 /// <summary>What the server knows about the player.</summary>

@@ -3,7 +3,7 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Reports each chest that the player gets: a new one on living ground, and one whose ground was healed.</summary>
-public sealed class ChestTrackerSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem
+public sealed class ChestTrackerSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem, ITearDownSystem
 {
     private Collector<GameEntity> created = null!;
     private Collector<GameEntity> revived = null!;
@@ -19,6 +19,12 @@ public sealed class ChestTrackerSystem(Contexts contexts) : IInitializeSystem, I
     {
         Report(created);
         Report(revived);
+    }
+
+    public void TearDown()
+    {
+        created.Stop();
+        revived.Stop();
     }
 
     private static void Report(Collector<GameEntity> collector)
