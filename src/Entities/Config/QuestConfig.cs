@@ -47,12 +47,17 @@ public sealed class QuestConfig : IComponent, IJsonOnDeserialized
 /// <summary>Finds what quests can count by the name that the game data gives it.</summary>
 public static class QuestTypeLookup
 {
-    private static readonly Dictionary<string, ComponentInfo> ByName = QuestComponentsLookup.componentNames
+    private static Dictionary<string, ComponentInfo>? lookupTable;
+
+    public static ComponentInfo GetInfo(string type)
+    {
+        InitializeLookup();
+        return lookupTable!.TryGetValue(type ?? "", out var info) ? info : throw new KeyNotFoundException($"'{type}' is not a valid quest type!");
+    }
+
+    public static void InitializeLookup() => lookupTable ??= QuestComponentsLookup.componentNames
         .Select((name, index) => (name, info: new ComponentInfo(index, QuestComponentsLookup.componentTypes[index])))
         .ToDictionary(entry => entry.name, entry => entry.info);
-
-    public static ComponentInfo GetInfo(string name) =>
-        ByName.TryGetValue(name ?? "", out var info) ? info : throw new KeyNotFoundException($"'{name}' is not a valid quest type!");
 
     /// <summary>A component of the quest context.</summary>
     public readonly record struct ComponentInfo(int index, Type type);

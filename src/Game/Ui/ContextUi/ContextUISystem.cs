@@ -36,9 +36,7 @@ public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExe
         }
 
         allUiObjects = gameContext.GetGroup(GameMatcher.AllOf(GameMatcher.ContextUI, GameMatcher.Position));
-        uiObjectPositionCollector = gameContext.CreateCollector(
-            GameMatcher.AllOf(GameMatcher.ContextUI, GameMatcher.Position).Added(),
-            GameMatcher.AllOf(GameMatcher.ContextUI, GameMatcher.Bubbled).AddedOrRemoved());
+        uiObjectPositionCollector = gameContext.CreateCollector(GameMatcher.AllOf(GameMatcher.ContextUI, GameMatcher.Position).Added());
         cameraCollector = gameContext.CreateCollector(
             GameMatcher.AllOf(GameMatcher.Camera).AnyOf(GameMatcher.Position, GameMatcher.Orthographic).Added());
         contextUiDestroyed = gameContext.CreateCollector(GameMatcher.AllOf(GameMatcher.ContextUI, GameMatcher.Destroyed).Added());
@@ -105,7 +103,7 @@ public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExe
                 Hide(data);
                 objects.RemoveAt(i);
             }
-            else if (entity.hasBubbled || !IsOnScreen(entity.position.value, data.worldOffset, out var viewportPoint))
+            else if (!IsOnScreen(entity.position.value, data.worldOffset, out var viewportPoint))
             {
                 Hide(data);
             }

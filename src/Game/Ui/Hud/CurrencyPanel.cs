@@ -20,6 +20,7 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
     private Label gemText = null!;
     private Button coinButton = null!;
     private Button gemButton = null!;
+    private double currentEnergy;
     private float energyDuration;
 
     private static WalletService Wallet => GameServices.Wallet;
@@ -82,13 +83,14 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
         coinText.Color = limit >= 0 && gold >= limit ? Theme.Refusal : Theme.White;
         coinText.Text = Amount(gold);
         gemText.Text = Amount(Wallet.GetCurrency(Constants.Currencies.GEM));
-        energyText.Text = Amount(Wallet.GetCurrency(Constants.Currencies.ENERGY));
+        currentEnergy = Wallet.GetCurrency(Constants.Currencies.ENERGY);
+        energyText.Text = Amount(currentEnergy);
         OnEnergy(Player!, Player!.energy.timer);
     }
 
     private void XpBarOnOnLimitsChanged(int index) => levelText.Text = (index + 1).ToString(CultureInfo.InvariantCulture);
 
-    private void XpBarOnOnValueChanged(float value, float length) => xpText.Text = value > length ? "MAX" : $"{(int)value}/{(int)length}";
+    private void XpBarOnOnValueChanged(float value, float length) => xpText.Text = $"{(int)value}/{(int)length}";
 
     private void OnCoinButtonClick()
     {
@@ -112,9 +114,8 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
         bar.Place().At(Corner.BottomRight, -18f, 7f);
         xpBar = pill.Add(new AnimatedProgressBar(bar));
 
-        var ring = Kit.Ground(Node, new DiscPart(Theme.Gold), 104f, 104f).At(Corner.TopLeft, Corner.Center, 96f, -93f);
-        Kit.Ground(ring, new DiscPart(Theme.Blue with { Face = Theme.Panel }, 0f, HasRing: false), 80f, 80f, isHitTarget: false);
-        levelText = Kit.Label(ring, "", Theme.Type.Amount with { Size = 54f }, 104f, 104f);
+        levelText = Kit.RingNumber(Node);
+        var ring = ((RectNode)levelText.Node.Parent!).At(Corner.TopLeft, Corner.Center, 96f, -93f);
         AddTarget("xp", ring);
         Node.Add(LockedButton.Create(pill, FeatureLock.Feature.PlayerLevel));
         Node.Add(LockedButton.Create(ring, FeatureLock.Feature.PlayerLevel));

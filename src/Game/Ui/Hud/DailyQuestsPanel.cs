@@ -26,7 +26,7 @@ public sealed class DailyQuestsPanel() : GamePanel(Id), IDailyQuestsListener, IA
     public void OnDailyQuests(PlayerEntity entity, float remainingTime)
     {
         this.remainingTime.Node.Parent!.Active = true;
-        this.remainingTime.Text = "New in " + UIUtils.FormatTime(MathF.Floor(remainingTime));
+        this.remainingTime.Text = UIUtils.FormatTime(MathF.Floor(remainingTime));
     }
 
     public void OnAnyDailyQuest(QuestEntity entity) => Add(entity, isCollapsed: false);
@@ -56,9 +56,9 @@ public sealed class DailyQuestsPanel() : GamePanel(Id), IDailyQuestsListener, IA
 
     protected override void Build()
     {
-        var pill = Kit.Panel(Node, 318f, 58f, 29f).At(Corner.TopLeft, 66f, -208f);
+        var pill = Kit.Panel(Node, 268f, 58f, 29f).At(Corner.TopLeft, 66f, -208f);
         Kit.Icon(pill, "clock", 72f).Place().At(Corner.Left, Corner.Center, 8f);
-        remainingTime = Kit.Label(pill, "", Theme.Type.Small with { Color = Theme.White, Outline = Theme.Ink }, 252f, 58f);
+        remainingTime = Kit.Label(pill, "", Theme.Type.Small with { Color = Theme.White, Outline = Theme.Ink }, 202f, 58f);
         remainingTime.Place().At(Corner.Right, -12f);
         remainingTime.ShrinksToFit = true;
         pill.Active = false;

@@ -32,7 +32,6 @@ public sealed class LevelPanel()
     private RectNode guards = null!;
     private OpacityGroup groupCanvas = null!;
     private QuestEntity? questListener;
-    private (int Out, int All) shownGuards = (-1, -1);
 
     private static GameContext Game => Contexts.sharedInstance.game;
 
@@ -67,8 +66,6 @@ public sealed class LevelPanel()
             }
         }
 
-        // A guard who was helped up again counts as out no longer.
-        UpdateEnemyCount();
         PlaceGoals();
     }
 
@@ -129,12 +126,7 @@ public sealed class LevelPanel()
     private void UpdateEnemyCount()
     {
         var all = Game.levelSessionEntity?.levelSession.data.enemyAmount ?? 0;
-        var shown = (Out: all - Game.GetGroup(GameMatcher.Enemy).Count, All: all);
-        if (shownGuards != shown)
-        {
-            shownGuards = shown;
-            enemyCount.Text = $"{shown.Out}/{shown.All}";
-        }
+        enemyCount.Text = $"{all - Game.GetGroup(GameMatcher.Enemy).Count}/{all}";
     }
 
     private void UpdateLevelObjectiveUI()

@@ -69,16 +69,13 @@ public sealed partial class UIQuestElement
             "",
             Theme.Type.Small with { Size = Theme.Type.Smallest, Color = Theme.White, Outline = Theme.Ink, LineHeight = 1.1f },
             Width,
-            110f,
+            88f,
             Corner.Left,
             wraps: true);
         description.ShrinksToFit = true;
         description.Place().At(Corner.TopLeft, 2f, -12f);
-        progressionFill = Kit.Bar(activeContainer, Theme.GoldFill, 110f, 24f);
-        progressionFill.Place().At(Corner.BottomLeft, 2f, 20f);
-        currentProgression = Kit.Label(activeContainer, "", Theme.Type.Amount with { Size = Theme.Type.Smallest }, 96f, 40f, Corner.Left);
-        currentProgression.Place().At(Corner.BottomLeft, 124f, 12f);
-        currentProgression.ShrinksToFit = true;
+        (progressionFill, currentProgression) = Kit.FigureBar(activeContainer, Theme.GoldFill, 206f, 16f, 38f);
+        progressionFill.Place().At(Corner.BottomLeft, 2f, 16f);
         reward = Kit.Picture(activeContainer, "gift", 54f);
         reward.Fit = ImageFit.Snug;
         reward.Place().At(Corner.BottomRight, 0f, 6f);

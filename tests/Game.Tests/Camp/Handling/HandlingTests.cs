@@ -38,6 +38,18 @@ public sealed class HandlingTests : IDisposable
         Assert.Equal(game.Grid.PositionOf(new Vector2Int(endX, endY)), entity.position.value);
     }
 
+    /// <summary>A machine works there too, and its button must not stay behind.</summary>
+    [Fact]
+    public void WhatIsInABubbleGoesWithIt()
+    {
+        var bubble = GameServices.Entity.CreateCampObject("bubble", Vector2.Zero);
+        GameServices.Entity.CreateCampObject("press", Vector2.Zero, bubble);
+        game.PickUp(bubble);
+        game.Hold(bubble, new Vector2(2f, 3f));
+        Assert.Equal(3f, bubble.position.value.Y, .01f);
+        Assert.Equal(bubble.position.value, bubble.GetObjectInside().position.value);
+    }
+
     [Fact]
     public void WhatIsInTheWayMovesAsideOrIntoABubble()
     {

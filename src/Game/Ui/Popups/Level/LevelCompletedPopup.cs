@@ -13,6 +13,10 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
 
     private const float StageWidth = 748f;
 
+    /// <summary>Heights above the middle of the screen. The number hangs below its title.</summary>
+    private const float WonTitle = 810f;
+    private const float LostTitle = 696f;
+
     /// <summary>What decided the level is worth seeing.</summary>
     private const float OpenDelay = .7f;
 
@@ -22,8 +26,7 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
     private readonly List<Image> finds = [];
     private RectNode winContainer = null!;
     private RectNode loseContainer = null!;
-    private Ribbon wonCount = null!;
-    private Ribbon lostCount = null!;
+    private Label levelCountText = null!;
     private Image chest = null!;
     private LootList loot = null!;
     private Label why = null!;
@@ -40,6 +43,7 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
         loseContainer = Node.AddRect("Lost").Fill();
         BuildWon(winContainer);
         BuildLost(loseContainer);
+        levelCountText = Kit.RingNumber(Node);
         Kit.AddPopupTransitions((RectNode)Node);
         var close = Kit.CloseButton((RectNode)Node);
         close.Place().At(Corner.Top, Corner.Center, 476f, -122f);
@@ -50,7 +54,8 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
     {
         var isWin = Properties!.isWin;
         (winContainer.Active, loseContainer.Active) = (isWin, !isWin);
-        wonCount.Title = lostCount.Title = "Outpost " + Properties.levelCount.ToString(CultureInfo.InvariantCulture);
+        levelCountText.Text = Properties.levelCount.ToString(CultureInfo.InvariantCulture);
+        ((RectNode)levelCountText.Node.Parent!).At(Corner.Center, 0f, (isWin ? WonTitle : LostTitle) - 90f);
         loot.Clear();
         finds.ForEach(static find => find.Sprite = null);
         if (isWin)
@@ -106,8 +111,7 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
             Kit.Ground(place, new StarPart(), size, size, isHitTarget: false).At(Corner.Center, x, y).Add(new Twinkle(x));
         }
 
-        wonCount = Kit.Ribbon(place, Theme.GoldRibbon, "");
-        wonCount.Place().At(Corner.Center, 0f, 810f);
+        Kit.Ribbon(place, Theme.GoldRibbon, "Outpost").Place().At(Corner.Center, 0f, WonTitle);
         Kit.Label(place, "CLEARED!", Theme.Type.Result, 1000f, 200f).Place().At(Corner.Center, 0f, -290f);
         loot = place.AddRect("Loot", 1000f, 320f).At(Corner.Center, 0f, -570f).Add(new LootList());
         place.AddRect("Confetti").Fill().Add(new Confetti());
@@ -121,8 +125,7 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
         AddThing(stage, "Camp@moss", 170f, -262f, -20f);
         var drone = Kit.Icon(stage, "Parts@drone_hero_lost", 560f, 460f).Place().At(Corner.Center, 20f, 110f);
         drone.Rotation = 14f;
-        lostCount = Kit.Ribbon(place, Theme.GreyRibbon, "");
-        lostCount.Place().At(Corner.Center, 0f, 696f);
+        Kit.Ribbon(place, Theme.GreyRibbon, "Outpost").Place().At(Corner.Center, 0f, LostTitle);
         Kit.Label(place, "NOT YET!", Theme.Type.Result, 1000f, 200f).Place().At(Corner.Center, 0f, -240f);
         var words = Kit.Panel(place, 900f, 210f).At(Corner.Center, 0f, -470f);
         why = Kit.Label(words, "", Theme.Type.CardName, 840f, 60f);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
@@ -13,7 +14,7 @@ public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
     private const float ViewWidth = 748f;
 
     private readonly List<SceneNode> guards = [];
-    private Ribbon levelCount = null!;
+    private Label levelCount = null!;
     private Label place = null!;
     private Shape view = null!;
     private RectNode guardRow = null!;
@@ -31,9 +32,9 @@ public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
     protected override void Build()
     {
         var window = Kit.Window(Node, 860f, "Outpost", ReportAndClose);
-        levelCount = window.Ribbon;
         place = Kit.Label(window.Node, "", Theme.Type.Title, ViewWidth, 70f);
-        AddView(window.Node);
+        levelCount = Kit.RingNumber(AddView(window.Node));
+        ((RectNode)levelCount.Node.Parent!).At(Corner.TopLeft, Corner.Center, 26f, -26f);
         (goal, descriptionText) = AddLine(window.Node);
         (reward, rewardText) = AddLine(window.Node);
         playButton = AddButton(window.Node, Theme.Gold, "", 460f, 176f, "play", OnPlayButtonClicked);
@@ -65,7 +66,7 @@ public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
     }
 
     /// <summary>The place itself, with the chest, those who guard it, and Moth on the way.</summary>
-    private void AddView(RectNode window)
+    private RectNode AddView(RectNode window)
     {
         var frame = Kit.Ground(window, new SkyPart(), ViewWidth, 560f, isHitTarget: false, "View");
         var inside = frame.AddRect("Inside").Fill();
@@ -77,6 +78,7 @@ public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
         guardRow = inside.AddRect("Guards", ViewWidth, 200f).At(Corner.Bottom, 0f, 8f);
         guardRow.Add(new HorizontalLayout { Spacing = Theme.Space.Medium, Alignment = Corner.Bottom });
         Kit.Ground(frame, new SkyEdgePart(), ViewWidth, 560f, isHitTarget: false);
+        return frame;
     }
 
     private void ShowPlace(LevelService.LevelData level)
@@ -112,7 +114,7 @@ public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
         descriptionText.Text = ConfigManager.GetConfigEntity(objective)?.info.description ?? "";
         var cost = GeneralVariablesConfig.Instance.levelEnergyCost;
         playButton.Button.Interactable = GameServices.Wallet.CanAfford(Constants.Currencies.ENERGY, cost);
-        levelCount.Title = $"Outpost {Contexts.sharedInstance.player.PlayerData().metrics.data.completedLevelCount + 1}";
+        levelCount.Text = (Contexts.sharedInstance.player.PlayerData().metrics.data.completedLevelCount + 1).ToString(CultureInfo.InvariantCulture);
         playButton.Text.Text = $"PLAY <size=70>{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.ENERGY)}{cost}";
     }
 

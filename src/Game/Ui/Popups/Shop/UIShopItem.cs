@@ -5,7 +5,7 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>One thing on offer, or a cloud where the player has not seen it yet.</summary>
-public sealed class UIShopItem(Card card, RectNode lockContainer, Image silhouette, ListController amountList, Label use) : SceneComponent
+public sealed class UIShopItem(Card card, RectNode lockContainer, Image silhouette, ListController amountList) : SceneComponent
 {
     private readonly SceneNode light = card.Node.Find("Light")!;
     private readonly TutorialPlace place = card.Node.Add(new TutorialPlace(""));
@@ -22,10 +22,8 @@ public sealed class UIShopItem(Card card, RectNode lockContainer, Image silhouet
         amounts.Add(new HorizontalLayout { Alignment = Corner.Center, Padding = new Insets(18f, 0f) });
         amounts.Add(new ContentFitter(width: true, height: false));
         var list = amounts.Add(new ListController(() => UIShopItemInfoEntry.Create(amounts).Node));
-        var use = Kit.Label(Kit.Ground(card.Node, new PillPart(), 400f, 56f, isHitTarget: false, "Use").At(Corner.Bottom, 0f, 136f), "", Theme.Type.Amount with { Size = 34f }, 372f, 56f);
-        use.ShrinksToFit = true;
         var locked = Kit.LockedCard(node, "Find one in the grove first");
-        return node.Add(new UIShopItem(card, locked.Node, locked.Picture, list, use));
+        return node.Add(new UIShopItem(card, locked.Node, locked.Picture, list));
     }
 
     public void Set(ConfigEntity config, Action<ConfigEntity> onClicked)
@@ -45,12 +43,10 @@ public sealed class UIShopItem(Card card, RectNode lockContainer, Image silhouet
         var level = config.hasObjectConfig ? config.objectConfig.level : 0;
         card.Level.Text = $"LVL{level}";
         card.Level.Node.Parent!.Active = level >= 1;
-        use.Text = UseOf(config);
-        use.Node.Parent!.Active = use.Text.Length > 0;
+        amountList.Node.Active = false;
         if (config.hasObjectConfig)
         {
             ShowPrice(config);
-            ShowContents(config.hasObjectActionConfig ? config.objectActionConfig.tap : null);
         }
         else if (config.hasIAPConfig)
         {
@@ -61,20 +57,6 @@ public sealed class UIShopItem(Card card, RectNode lockContainer, Image silhouet
     protected override void OnWake() => card.Button.Button.Clicked += OnBuyButtonClicked;
 
     protected override void OnDestroy() => card.Button.Button.Clicked -= OnBuyButtonClicked;
-
-    /// <summary>Why to want it, in a few words: the first that holds.</summary>
-    private static string UseOf(ConfigEntity config) => config switch
-    {
-        { hasStorage: true } => $"Holds +{config.storage.amount}{Constants.UI.RichTextSprites.GetCurrencyRichText(config.storage.currency)}",
-        { hasHomeConfig: true } => "A bed for the tired",
-        { hasGeneratorConfig: true } => $"{ProductOf(config.generatorConfig)} every {config.generatorConfig.timeToProduce.Least / 60:0.#} min",
-        { hasMergeConfig: true } when config.HasTag("Egg") => "Three of them hatch",
-        { hasPower: true } => $"Power +{config.power.point}{Constants.UI.RichTextSprites.GetRichText("power")}",
-        _ => "",
-    };
-
-    private static string? ProductOf(GeneratorConfig machine) =>
-        ConfigManager.GetConfigEntity(ActionExtensions.GetActionContent(machine.action, seed: 0).Keys.First())?.info.name;
 
     private void ShowPrice(ConfigEntity config)
     {
@@ -89,13 +71,8 @@ public sealed class UIShopItem(Card card, RectNode lockContainer, Image silhouet
     private void ShowProduct(IAPConfig product)
     {
         ShowButton(product.defaultPrice ?? "", isInteractable: true, isFree: false);
-        ShowContents(product.rewardActions);
-    }
-
-    private void ShowContents(string[]? actions)
-    {
         var contents = new Dictionary<string, double>();
-        foreach (var (id, amount) in (actions ?? []).SelectMany(action => ActionExtensions.GetActionContent(action)))
+        foreach (var (id, amount) in (product.rewardActions ?? []).SelectMany(action => ActionExtensions.GetActionContent(action)))
         {
             contents[id] = contents.GetValueOrDefault(id) + amount;
         }

@@ -5,7 +5,7 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>The head of one page of the shop, with the number of things there that the player can pay for.</summary>
-public sealed class UIShopTab(Tab tab, Badge badge, NotificationBadgeElement badgeElement) : SceneComponent
+public sealed class UIShopTab(Tab tab, NotificationBadgeElement badgeElement) : SceneComponent
 {
     private int index;
     private Action<int>? onClick;
@@ -17,7 +17,7 @@ public sealed class UIShopTab(Tab tab, Badge badge, NotificationBadgeElement bad
 
         // Clear of the next tab, which lies above this one.
         badge.Place().At(Corner.TopRight, Corner.Center, -32f, -4f);
-        return tab.Node.Add(new UIShopTab(tab, badge, tab.Node.Add(new NotificationBadgeElement(badge))));
+        return tab.Node.Add(new UIShopTab(tab, tab.Node.Add(new NotificationBadgeElement(badge))));
     }
 
     public void Set(int i, Action<int> onClick)
@@ -29,10 +29,6 @@ public sealed class UIShopTab(Tab tab, Badge badge, NotificationBadgeElement bad
         if (categories.tagList[i].LastOrDefault(tag => tag is Constants.UI.SHOP_MINIONS_BADGE_ID or Constants.UI.SHOP_BUILDINGS_BADGE_ID) is { } tag)
         {
             badgeElement.SetId(tag);
-        }
-        else
-        {
-            badge.SetCount(0);
         }
     }
 

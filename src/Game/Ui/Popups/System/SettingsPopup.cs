@@ -111,7 +111,7 @@ public sealed class SettingsPopup() : GamePopup(Id)
         var body = string.Format(
             CultureInfo.InvariantCulture,
             "Shadeforge%20User%20ID:%20{0}{1}Version:%20{2}({3}){4}Type%20your%20message%20here:",
-            Uri.EscapeDataString(UserId),
+            UserId,
             Uri.EscapeDataString("\n"),
             QVApp.AppVersion,
             QVApp.AppBuildNumber,
