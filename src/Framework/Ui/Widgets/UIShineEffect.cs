@@ -21,6 +21,8 @@ public sealed class UIShineEffect(RectNode mask, RectNode effect) : SceneCompone
     /// <summary>Seconds between two runs; without any there is only one.</summary>
     public float cooldown { get; init; }
 
+    public bool pulseAfterShine { get; init; }
+
     public SceneNode? pulseTarget { get; init; }
 
     public float pulseDuration { get; init; } = .3f;
@@ -50,7 +52,7 @@ public sealed class UIShineEffect(RectNode mask, RectNode effect) : SceneCompone
             }
 
             mask.Active = false;
-            for (var time = 0f; time < pulseDuration; time += Stage.Clock.DeltaTime)
+            for (var time = 0f; pulseAfterShine && time < pulseDuration; time += Stage.Clock.DeltaTime)
             {
                 Pulse(1f - MathF.Abs((2f * time / pulseDuration) - 1f));
                 yield return null;
@@ -62,7 +64,7 @@ public sealed class UIShineEffect(RectNode mask, RectNode effect) : SceneCompone
 
     private void Pulse(float strength)
     {
-        if (pulseTarget is not null)
+        if (pulseAfterShine && pulseTarget is not null)
         {
             pulseTarget.Scale = new Vector2(1f + (strength * pulseScale));
         }

@@ -91,7 +91,7 @@ public sealed partial class UIQuestElement
         window.Add(new ClipArea { Radius = Theme.Radius.Button(98f) });
         var band = Kit.Ground(window, new PlainPart(Theme.White.WithAlpha(.4f)), 40f, 160f, isHitTarget: false).At(Corner.Left, Corner.Right);
         band.Rotation = -20f;
-        button.Node.Add(new UIShineEffect(window, band) { cooldown = 3f, pulseTarget = preview.Node });
+        button.Node.Add(new UIShineEffect(window, band) { cooldown = 3f, pulseAfterShine = true, pulseTarget = preview.Node });
     }
 
     private void SetWidth(float width)

@@ -21,6 +21,7 @@ public sealed partial class UIQuestElement : SceneComponent, IListElement, IQues
     private const float uncollapsedWidth = 455f;
     private const float collapseAnimationDuration = .25f;
     private const Easing.Functions collapseAnimationEasing = Easing.Functions.QuadraticEaseOut;
+    private const Easing.Functions uncollapseAnimationEasing = Easing.Functions.QuadraticEaseOut;
     private const float MoveTime = .25f;
     private const float Outside = -400f;
 
@@ -148,7 +149,7 @@ public sealed partial class UIQuestElement : SceneComponent, IListElement, IQues
         collapseAnimationTime = collapseAnimationTime >= collapseAnimationDuration ? 0f : collapseAnimationDuration - collapseAnimationTime;
         while (collapseAnimationTime < collapseAnimationDuration)
         {
-            var way = Easing.Interpolate(collapseAnimationTime / collapseAnimationDuration, collapseAnimationEasing);
+            var way = Easing.Interpolate(collapseAnimationTime / collapseAnimationDuration, IsCollapsed ? collapseAnimationEasing : uncollapseAnimationEasing);
             SetWidth(float.Lerp(collapsedWidth, uncollapsedWidth, IsCollapsed ? 1f - way : way));
             collapseAnimationTime += Stage.Clock.DeltaTime;
             yield return null;

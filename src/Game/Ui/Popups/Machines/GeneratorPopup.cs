@@ -52,8 +52,12 @@ public sealed class GeneratorPopup() : GamePopup<GeneratorPopupProperties>(Id), 
         window.Ribbon.Title = ConfigManager.Of(entity).info.name;
         resultText.Text = GeneratorProduct.Show(entity, null, imagePreview) ?? "";
 
-        var requirements = entity.generator.requirements?.Keys.ToList() ?? [];
-        requirementsList.CreateList<UIGeneratorRequirementEntry>(requirements.Count, (index, entry) => entry.Set(requirements[index]));
+        var requirements = entity.generator.requirements?.ToList() ?? [];
+        requirementsList.CreateList<UIGeneratorRequirementEntry>(requirements.Count, (index, entry) =>
+        {
+            var (id, requirement) = requirements[index];
+            entry.Set(id, requirement, entity.CountFood(id));
+        });
         UpdateRequirements();
     }
 

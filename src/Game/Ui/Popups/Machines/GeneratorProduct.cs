@@ -6,22 +6,24 @@ namespace Quorvel.Shadeforge;
 internal static class GeneratorProduct
 {
     /// <summary>
-    /// Shows the first product that has a picture, and gives its name. With the seed of a stored product it is that one,
-    /// without one any that may come.
+    /// Shows the first product that has a picture, and gives its name; without any, that of the last. With the seed of a stored
+    /// product it is that one, without one any that may come.
     /// </summary>
     public static string? Show(GameEntity generator, int? seed, Image image)
     {
         var action = ConfigManager.Of(generator).generatorConfig.action;
+        string? name = null;
         foreach (var id in ActionExtensions.GetActionContent(action, seed).Keys)
         {
             var product = ConfigManager.GetConfigEntity(id);
+            name = product is { hasInfo: true } ? product.info.name : name;
             if (ObjectPreview.PictureOf(product) is { } picture)
             {
                 image.Sprite = picture;
-                return product!.info.name;
+                break;
             }
         }
 
-        return null;
+        return name;
     }
 }

@@ -30,10 +30,11 @@ public sealed class UIGeneratorRequirementEntry : SceneComponent
         return well;
     }
 
-    public void Set(string id)
+    public void Set(string id, int requirement, int current)
     {
         Id = id;
         preview.Sprite = ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(id));
+        UpdateProgression(requirement, current);
     }
 
     public void UpdateProgression(int requirement, int current)
