@@ -1,5 +1,4 @@
 using Quorvel.Ecs;
-using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
 
@@ -8,11 +7,7 @@ public sealed class AddCurrencyActionSystem(Contexts contexts) : ActionSystem(co
 {
     private const int MostImages = 15;
 
-    private static readonly float[] CoinPitches = [1f, 1.122f, 1.335f];
-
     private readonly GameContext gameContext = contexts.game;
-    private double lastCoin = double.MinValue;
-    private int coins;
 
     protected override bool OnExecute(ActionEntity entity)
     {
@@ -45,7 +40,7 @@ public sealed class AddCurrencyActionSystem(Contexts contexts) : ActionSystem(co
             Pay(id, amount);
             if (id == Constants.Currencies.GOLD)
             {
-                Ring();
+                AppServices.Audio.PlayEffect(Constants.Audio.Clip.GOLD_GAINED, 1, 1);
             }
         }
 
@@ -55,15 +50,6 @@ public sealed class AddCurrencyActionSystem(Contexts contexts) : ActionSystem(co
             FloatingImageManager.Instance.FlyWorld(id, id, info.activatePosition, (int)Math.Min(amount, MostImages), false);
         });
         return true;
-    }
-
-    /// <summary>Coins in a row climb three steps of the scale.</summary>
-    private void Ring()
-    {
-        var now = Stage.Current.Clock.Time;
-        coins = now - lastCoin < 2d ? Math.Min(coins + 1, CoinPitches.Length - 1) : 0;
-        lastCoin = now;
-        AppServices.Audio.PlayEffect(Constants.Audio.Clip.GOLD_GAINED, 1f, CoinPitches[coins]);
     }
 
     private void Pay(string id, double amount)

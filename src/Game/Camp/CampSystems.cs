@@ -15,7 +15,6 @@ public sealed class CampSystems(Contexts contexts) : Feature(InOrder(contexts))
         new PossibleGridPositionSystem(contexts),
         new HighlightGridMergeableSystem(contexts),
         new HighlightOffGridMergeableSystem(contexts),
-        new HighlightPossibleFeedSystem(contexts),
         new HighlightGridSwapSystem(contexts),
         new ChainMergeSystem(contexts),
         new CompleteGridDraggingSystem(contexts),

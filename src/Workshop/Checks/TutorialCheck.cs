@@ -140,7 +140,7 @@ internal sealed class TutorialCheck : ICheck
 
         if (step.Point is { } gesture && !TutorialGesture.IsKnown(gesture))
         {
-            Report(content, source, step.Line, $"'{gesture}' is no gesture: use tap, double tap, drag or merge.");
+            Report(content, source, step.Line, $"'{gesture}' is no gesture: use tap, double tap or merge.");
         }
         else if (step.Point is { } known && new TutorialGesture(known).Targets.FirstOrDefault(target => !CanPointAt(content, target)) is { } missing)
         {

@@ -148,7 +148,7 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
     /// <summary>Puts into machines what lies about for them.</summary>
     public (string What, IEnumerator Gesture)? Feed(BoardHand board)
     {
-        var machine = board.Find(CanBeFed);
+        var machine = board.Find(GeneratorExtensions.CanBeFed);
         if (machine is null)
         {
             return null;
@@ -162,10 +162,6 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
             yield return 2f;
         }
     }
-
-    /// <summary>Whether it is a machine that stands idle while all that it wants lies about.</summary>
-    private static bool CanBeFed(GameEntity entity) => entity is { hasGenerator: true, generator.requirements: { Count: > 0 } wanted }
-        && entity.CanGenerate() && wanted.All(food => entity.CountFood(food.Key) >= food.Value);
 
     /// <summary>The cheapest of what works for the player; when gold runs over the dearest, or room to save for it.</summary>
     private static string? ChooseOffer()

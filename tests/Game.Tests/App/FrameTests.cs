@@ -9,7 +9,7 @@ namespace Quorvel.Game.Tests.App;
 public sealed class FrameTests : IDisposable
 {
     /// <summary>They stand ready for other ways to play.</summary>
-    private static readonly string[] spare = [nameof(GridObjectPlacementSystem), nameof(PlaceObjectToGeneratorSystem), nameof(PlaceSelectedObjectSystem)];
+    private static readonly string[] spare = [nameof(GridObjectPlacementSystem), nameof(HighlightPossibleFeedSystem), nameof(PlaceObjectToGeneratorSystem), nameof(PlaceSelectedObjectSystem)];
 
     private readonly GameWorld world = new();
 

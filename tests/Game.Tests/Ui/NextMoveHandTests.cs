@@ -82,7 +82,7 @@ public sealed class NextMoveHandTests
     [InlineData("first_4", "minion_egg minion_egg minion_egg", "merge tag Egg")]
     [InlineData("first_4", "", "tap shop_button")]
     [InlineData("first_5", "coin orb_ground_1", "tap chain Coins")]
-    [InlineData("first_6", "press fruit_2 fruit_2", "drag fruit_2 press")]
+    [InlineData("first_6", "press fruit_2 fruit_2", "tap press")]
     [InlineData("first_6", "press fruit_2 fruit_1 fruit_1 fruit_1", "merge fruit_1")]
     [InlineData("first_6", "fruit_1 coin fruit_1 coin fruit_1", "merge fruit_1")]
     public void TheHandShowsWhatTheQuestAsksFor(string quest, string things, string move)

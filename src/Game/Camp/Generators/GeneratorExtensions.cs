@@ -9,6 +9,10 @@ public static class GeneratorExtensions
         !entity.hasGenerating
         && entity.generator.actionStorage.Count < ConfigManager.Of(entity).generatorConfig.actionCapacity;
 
+    /// <summary>Whether the generator stands idle and still misses an object of this kind.</summary>
+    public static bool Wants(this GameEntity entity, string id) =>
+        entity.hasGenerator && entity.generator.requirements?.GetValueOrDefault(id) > 0 && entity.CanGenerate();
+
     /// <summary>Announces what was changed in place.</summary>
     public static void ReplaceGenerator(this GameEntity entity)
     {
@@ -21,6 +25,10 @@ public static class GeneratorExtensions
         entity.hasGeneratorRequirementProgression && entity.generatorRequirementProgression.currentAmounts.TryGetValue(id, out var objects)
             ? objects.Count(IsFood)
             : 0;
+
+    /// <summary>Whether it is a machine that stands idle while all that it wants lies about.</summary>
+    public static bool CanBeFed(this GameEntity entity) => entity is { hasGenerator: true, generator.requirements: { Count: > 0 } wanted }
+        && entity.CanGenerate() && wanted.All(food => entity.CountFood(food.Key) >= food.Value);
 
     /// <summary>Whether the object is alive and nothing else is being done with it.</summary>
     internal static bool IsFood(GameEntity entity) => MergeRules.IsFree(entity) && entity is { isDeadObject: false, hasSleeping: false };

@@ -11,13 +11,12 @@ public sealed class PlaceObjectToGeneratorSystem(Contexts contexts)
     protected override void Execute(GameEntity entity)
     {
         if (!CampBoard.TryGet(out var grid) || !grid.Get(entity.gridElement.layer, grid.CellAt(entity.position.value), out var machine)
-            || machine is not { hasGenerator: true, generator.requirements: { } wanted }
-            || wanted.GetValueOrDefault(entity.id.value) <= 0 || !machine.CanGenerate())
+            || !machine.Wants(entity.id.value))
         {
             return;
         }
 
-        wanted[entity.id.value]--;
+        machine.generator.requirements![entity.id.value]--;
         entity.isDestroyed = true;
         entity.RemovePlace();
         machine.ReplaceGenerator();

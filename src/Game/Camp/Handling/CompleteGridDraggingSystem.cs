@@ -27,20 +27,8 @@ public sealed class CompleteGridDraggingSystem(Contexts contexts)
 
             var cell = grid.CellAt(entity.position.value);
             CampBoard.Lift(entity);
-            if (DropRules.FindMachine(grid, entity, cell) is { } machine)
-            {
-                // The machine asks whether it may begin.
-                GeneratorPopup.Open(machine);
-                entity.ReplacePlace(entity.gridElement.position, false);
-            }
-            else if (DropRules.CanBePlaced(grid, entity, cell))
-            {
-                entity.ReplacePlace(cell, true);
-            }
-            else
-            {
-                entity.ReplacePlace(entity.gridElement.position, false);
-            }
+            var canBePlaced = DropRules.CanBePlaced(grid, entity, cell);
+            entity.ReplacePlace(canBePlaced ? cell : entity.gridElement.position, canBePlaced);
 
             entity.isPutDown = false;
         }

@@ -5,10 +5,6 @@ namespace Quorvel.Shadeforge;
 /// <summary>What becomes of an object of the board that is let go over a cell. The marks show it, the drop does it.</summary>
 public static class DropRules
 {
-    /// <summary>The machine on the cell that stands idle and wants the object; null when there is none.</summary>
-    public static GameEntity? FindMachine(EntityGrid grid, GameEntity entity, Vector2Int cell) =>
-        grid.Get(CampBoard.Objects, cell, out var machine) && Wants(machine, entity) ? machine : null;
-
     /// <summary>Whether the object may lie there, be it that another has to make room.</summary>
     public static bool CanBePlaced(EntityGrid grid, GameEntity entity, Vector2Int cell)
     {
@@ -20,9 +16,6 @@ public static class DropRules
             }
         }
 
-        return FindMachine(grid, entity, cell) == null && !GameServices.Tutorial.IsOverTutorial(entity.position.value);
+        return !GameServices.Tutorial.IsOverTutorial(entity.position.value);
     }
-
-    private static bool Wants(GameEntity machine, GameEntity entity) =>
-        machine != entity && machine.hasGenerator && machine.CanGenerate() && machine.generator.requirements?.GetValueOrDefault(entity.id.value) > 0;
 }

@@ -75,10 +75,7 @@ public partial class HealingOrbMovementSystem
             var player = playerContext.PlayerData();
             if (FeatureLock.Get(FeatureLock.Feature.PlayerLevel).IsUnlocked)
             {
-                var (xp, place) = ((int)MathF.Sqrt(orb.healingOrb.healPower), orb.position.value.Flat());
-                player.ReplaceXp(player.xp.point + xp);
-                FloatingImageManager.Instance.FlyWorld("xp", "xp", place, 1, scaleDown: true);
-                FloatingTextManager.ShowAt(place, $"+{xp}");
+                player.ReplaceXp(player.xp.point + (int)MathF.Sqrt(orb.healingOrb.healPower));
             }
         }
         else if (orb.healingOrb.targetStart == null)

@@ -13,17 +13,12 @@ public sealed class DetectGridMergeSystem(Contexts contexts)
 
     protected override void Execute(GameEntity entity)
     {
-        MergeSearch.OnBoard(entity.gridElement.grid!.grid.grid, entity.place.position, entity, group);
-        if (MergeRules.CanMerge(entity))
+        if (!MergeRules.CanMerge(entity))
         {
-            MergeRules.Request(entity, group);
+            return;
         }
-        else if (group.Count + 1 >= MergeSearch.SmallestGroup)
-        {
-            FloatingTextManager.ShowAt(entity.position.value.Flat(), WhyNot(entity), duration: 2.5f);
-        }
-    }
 
-    private static string WhyNot(GameEntity entity) =>
-        MergeRules.IsTop(entity) ? "Top of its kind. It merges no further." : "These do not merge.";
+        MergeSearch.OnBoard(entity.gridElement.grid!.grid.grid, entity.place.position, entity, group);
+        MergeRules.Request(entity, group);
+    }
 }

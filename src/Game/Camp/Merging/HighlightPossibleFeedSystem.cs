@@ -2,7 +2,10 @@ using Quorvel.Ecs;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Marks the machine that would take in the object in the player's hand, if it were let go here.</summary>
+/// <summary>
+/// Marks the machine that wants the object in the player's hand. For games in which machines are fed by hand; its place is
+/// before the mark of what would be pushed aside.
+/// </summary>
 public sealed class HighlightPossibleFeedSystem(Contexts contexts)
     : ReactiveSystem<GameEntity>(contexts.game, GameMatcher.AllOf(GameMatcher.GridElement, GameMatcher.PossibleGridPosition).AddedOrRemoved())
 {
@@ -18,7 +21,8 @@ public sealed class HighlightPossibleFeedSystem(Contexts contexts)
 
         if (gameContext.pickUpEntity is not { hasGridElement: true, hasPossibleGridPosition: true, possibleGridPosition.isProcessed: false } held
             || !CampBoard.TryGet(out var grid)
-            || DropRules.FindMachine(grid, held, grid.CellOf(held)) is not { } machine)
+            || !grid.Get(CampBoard.Objects, grid.CellOf(held), out var machine)
+            || machine.isDeadObject || !machine.Wants(held.id.value))
         {
             return;
         }

@@ -1,6 +1,5 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
-using Quorvel.Engine.Time;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Logger;
 
@@ -104,7 +103,7 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
             if (entity.isEnabled)
             {
                 entity.isCampDrop = true;
-                TurnViewTo(entity);
+                ShowIfUnseen(entity);
             }
         }
 
@@ -134,12 +133,11 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
     }
 
     /// <summary>Where the ground in view is full, what was won falls somewhere else: the player would look for it.</summary>
-    private void TurnViewTo(GameEntity won)
+    private void ShowIfUnseen(GameEntity won)
     {
-        var place = won.position.value.Flat();
-        if (gameContext.cameraEntity is { hasOrthographic: true } camera && !camera.camera.comp.Shows(place))
+        if (gameContext is { hasFocus: false, cameraEntity: { hasOrthographic: true } camera } && !camera.camera.comp.Shows(won.position.value.Flat()))
         {
-            camera.ReplaceCameraTarget(place, camera.orthographic.zoom, Constants.Game.FOCUS_TIME, Easing.Functions.QuadraticEaseInOut);
+            gameContext.SetFocus(won.position.value, camera.orthographic.zoom, Constants.Game.DROP_FOCUS_TIME);
         }
     }
 

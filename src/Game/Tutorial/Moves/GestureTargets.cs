@@ -17,7 +17,6 @@ internal static class GestureTargets
 
     /// <summary>The living one nearest to the middle of the view. One that is out of sight comes last.</summary>
     /// <param name="target">An id, a chain or a tag.</param>
-    /// <param name="taps">0 for a drag.</param>
     public static GameEntity? FindNearest(string target, int taps)
     {
         var (objectId, chainId, tag) = TutorialWords.Object(target.Split(' '));
@@ -43,17 +42,15 @@ internal static class GestureTargets
         return nearest;
     }
 
-    /// <summary>Whether what the object is dropped on wants it, and there is enough for it to begin. Most things are simply put beside each other.</summary>
-    public static bool Takes(GameEntity? receiver, string food) =>
-        receiver is not { hasGenerator: true, generator.requirements: { } wanted }
-        || (wanted.GetValueOrDefault(food) is > 0 and var missing && receiver.CountFood(food) >= missing);
-
-    /// <summary>A machine answers a tap when it has made something, and what is to be picked needs somebody who can.</summary>
-    private static bool Answers(GameEntity entity, int taps) => taps switch
+    /// <summary>A machine has something to do when it has made something or could begin, and what is to be picked needs somebody who can.</summary>
+    private static bool Answers(GameEntity entity, int taps)
     {
-        1 => !entity.hasGenerator || entity.generator.actionStorage.Count > 0,
-        2 => entity.isHarvestable ? !entity.hasAssignedHarvester && Minions.IsAnyFree()
-            : ConfigManager.GetConfigEntity(entity) is { hasObjectActionConfig: true, objectActionConfig.doubleTap.Length: > 0 },
-        _ => true,
-    };
+        if (taps == 1)
+        {
+            return !entity.hasGenerator || entity.generator.actionStorage.Count > 0 || entity.CanBeFed();
+        }
+
+        return entity.isHarvestable ? !entity.hasAssignedHarvester && Minions.IsAnyFree()
+            : ConfigManager.GetConfigEntity(entity) is { hasObjectActionConfig: true, objectActionConfig.doubleTap.Length: > 0 };
+    }
 }

@@ -17,8 +17,8 @@ public static class QuestMoves
         ["first_2"] = Read("merge chain Lamp trees"),
         ["first_3"] = Read("double tap chain Life orbs"),
         [MolesWork] = Read("double tap bush", "double tap chain Lamp trees", "merge tag Egg"),
-        ["first_5"] = Read("tap chain Coins", "tap chain Juice", "tap fruit_3", "double tap tag Chest", "tap press", "drag fruit_2 press"),
-        ["first_6"] = Read("double tap tag Chest", "tap press", "drag fruit_2 press", "merge fruit_1", "double tap bush"),
+        ["first_5"] = Read("tap chain Coins", "tap chain Juice", "tap fruit_3", "double tap tag Chest", "tap press"),
+        ["first_6"] = Read("double tap tag Chest", "tap press", "merge fruit_1", "double tap bush"),
     };
 
     private static readonly TutorialGesture[] always = Read(

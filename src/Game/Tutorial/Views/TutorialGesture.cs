@@ -5,7 +5,7 @@ using Quorvel.Engine.Scene;
 namespace Quorvel.Shadeforge;
 
 /// <summary>
-/// A gesture that the hand shows: "tap", "double tap" or "drag" with what it is made on, or "merge"; or several with "or"
+/// A gesture that the hand shows: "tap" or "double tap" with what it is made on, or "merge"; or several with "or"
 /// between them, of which it shows the first that can be done. It looks for its target when asked and follows it from then on.
 /// </summary>
 public sealed class TutorialGesture
@@ -33,7 +33,7 @@ public sealed class TutorialGesture
     /// <summary>As its author wrote it.</summary>
     public string Text { get; }
 
-    /// <summary>0 for a drag.</summary>
+    /// <summary>0 for a merge, which is a drag.</summary>
     public int Taps => move.Taps;
 
     /// <summary>Whether the hand points down: the words of low buttons stand below them.</summary>
@@ -78,10 +78,9 @@ public sealed class TutorialGesture
         {
             ["tap", .. var what] => new(1, [string.Join(' ', what)]),
             ["double", "tap", .. var what] => new(2, [string.Join(' ', what)]),
-            ["drag", var what, var where] => new(0, [what, where]),
             ["merge"] => new(0, [], IsMerge: true),
             ["merge", .. var what] => new(0, [string.Join(' ', what)], IsMerge: true),
-            _ => throw new FormatException($"'{text}' is no gesture: use tap, double tap, drag or merge."),
+            _ => throw new FormatException($"'{text}' is no gesture: use tap, double tap or merge."),
         };
     }
 
@@ -96,16 +95,10 @@ public sealed class TutorialGesture
                 (mover, from, to, IsSeen) = (example.Mover, InWorld(() => example.From), InWorld(() => example.To), example.IsSeen);
             }
         }
-        else if (next.Taps > 0)
+        else
         {
             from = Locate(next.Targets[0], next.Taps, out var tapped);
             IsSeen = IsInSight(tapped);
-        }
-        else if (Locate(next.Targets[0], 0, out mover) is { } start && Locate(next.Targets[1], 0, out var receiver) is { } end
-            && GestureTargets.Takes(receiver, next.Targets[0]))
-        {
-            (from, to) = (start, end);
-            IsSeen = IsInSight(mover) && IsInSight(receiver);
         }
 
         Picture = mover is null || !HasTarget ? null : ConfigManager.Of(mover).info.image;
@@ -132,7 +125,8 @@ public sealed class TutorialGesture
 
         found = entity;
         var last = Place(entity);
-        return InWorld(() => last = entity is { isEnabled: true, hasPosition: true } ? Place(entity) : last);
+        var spot = InWorld(() => last = entity is { isEnabled: true, hasPosition: true } ? Place(entity) : last);
+        return entity.hasGenerator ? () => GeneratorContextUI.FindOver(entity) ?? spot() : spot;
     }
 
     /// <summary>Places of the interface always are.</summary>

@@ -51,6 +51,13 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
     /// <summary>It can be tapped from afar too.</summary>
     protected override bool KeepsSize => true;
 
+    /// <summary>The middle of the bubble over this generator, in pixels of the display; null while there is none.</summary>
+    public static Vector2? FindOver(GameEntity generator)
+    {
+        var bubble = generator.hasContextUI ? generator.contextUI.objects.Find(static ui => ui.obj is GeneratorContextUI)?.obj : null;
+        return (bubble as GeneratorContextUI)?.Player.Place().PointAt(new Vector2(.5f));
+    }
+
     public static RectNode Create()
     {
         var root = new RectNode("ProductGeneratorUI") { SizeDelta = Vector2.Zero };

@@ -16,9 +16,6 @@ namespace Quorvel.Shadeforge;
 /// </summary>
 public sealed class LockedLandViewController : BaseViewController, IUnlockableListener, IStepped
 {
-    /// <summary>The picture that flies there when the power grows, and its target.</summary>
-    public const string Power = "power";
-
     private const string ReadyToUnlock = "ReadyToUnlock";
 
     /// <summary>From the marker's middle to beyond its end, in units of the interface like all that follows.</summary>
@@ -57,9 +54,6 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
 
     /// <summary>How the first land opens.</summary>
     public required Label Advice { get; init; }
-
-    /// <summary>Where gained power flies to.</summary>
-    public required RectNode PowerTarget { get; init; }
 
     public required ClipPlayer Anim { get; init; }
 
@@ -125,7 +119,6 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
         {
             var size = new Vector2(HalfWidth, HalfHeight) * unit;
             Covered = presence > 0f ? new Box(place - size, place + size) : default;
-            FloatingImageManager.Instance.SetTarget(Power, PowerTarget);
         }
     }
 

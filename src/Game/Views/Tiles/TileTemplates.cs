@@ -95,7 +95,6 @@ internal static class TileTemplates
             PowerText = power,
             PowerBar = bar,
             Advice = advice,
-            PowerTarget = bar.Place(),
             Anim = button.Add(new ClipPlayer(CreateClips())),
         });
         return root;
@@ -106,7 +105,6 @@ internal static class TileTemplates
         var look = Kit.Ground(button, new PanelPart(43f), 356f, 86f, isHitTarget: false, "Locked").At(Corner.Center, 20f);
         var (bar, power) = Kit.FigureBar(look, Theme.GoldFill, 250f, 22f, 40f);
         bar.Place().At(Corner.BottomRight, -24f, 12f);
-        bar.Node.Add(new FloatingImageReachScaler(LockedLandViewController.Power));
         var disc = Kit.Ground(look, new DiscPart(Theme.Gold, 6f, 6f), 112f, 112f, isHitTarget: false).At(Corner.Left, Corner.Center, 18f);
         Kit.Icon(disc, "power", 84f).Place().At(Corner.Center, 0f, 4f);
         var advice = Kit.Label(look, "Merge to lift the fog", Theme.Type.Small with { Color = Theme.White, Outline = Theme.Ink }, 356f, 44f);

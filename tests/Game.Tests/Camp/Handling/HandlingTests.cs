@@ -163,8 +163,7 @@ public sealed class HandlingTests : IDisposable
     [InlineData(0, 0, "lantern_1", "merge")] // onto one of the two
     [InlineData(0, 2, "lantern_1", "swap")] // onto another kind
     [InlineData(2, 2, "lantern_1", "")] // dead
-    [InlineData(2, 1, "lantern_1", "swap")] // onto a machine that does not want it
-    [InlineData(2, 1, "fruit_2", "feed")] // onto a machine that wants it
+    [InlineData(2, 1, "fruit_2", "swap")] // onto a machine, which is fed from its window
     public void MarksTellWhatADropWouldDo(int x, int y, string kind, string mark)
     {
         game.Add("lantern_1", 0, 0);
@@ -178,11 +177,10 @@ public sealed class HandlingTests : IDisposable
         game.Hold(held, game.Grid.Presenter.GetWorldPosition(new Vector2Int(x, y)));
         Assert.Equal(mark == "merge" ? 2 : 0, game.Context.GetGroup(GameMatcher.PossibleMerge).Count);
         Assert.Equal(mark == "swap" ? 1 : 0, game.Context.GetGroup(GameMatcher.PossibleSwap).Count);
-        Assert.Equal(mark == "feed" ? 1 : 0, game.Context.GetGroup(GameMatcher.PossibleFeed).Count);
 
         game.Release(held);
         Assert.Equal(mark == "merge", held.hasProcessMerge);
         Assert.Equal(mark == "swap", held.gridElement.position != home);
-        Assert.Empty(game.Context.GetGroup(GameMatcher.AnyOf(GameMatcher.PossibleMerge, GameMatcher.PossibleSwap, GameMatcher.PossibleFeed)));
+        Assert.Empty(game.Context.GetGroup(GameMatcher.AnyOf(GameMatcher.PossibleMerge, GameMatcher.PossibleSwap)));
     }
 }

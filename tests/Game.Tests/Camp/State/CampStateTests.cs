@@ -120,18 +120,23 @@ public sealed class CampStateTests : IDisposable
     }
 
     [Fact]
-    public void TheViewTurnsToWhatWasWonWhereThereIsNoRoomInIt()
+    public void WhatWasWonOutOfViewIsShownForAMoment()
     {
         game.Enter();
         AppServices.Tutorial.SetStepCompleted(TutorialStepID.Step.FIRSTLOOTOPEN_1);
         var camera = game.Context.cameraEntity!;
         camera.ReplacePosition(game.Tile(new(5, 21)).position.value with { Z = camera.position.value.Z });
+        game.Enter();
+        var start = camera.position.value;
         game.Context.SetCampRewards("chest_first", []);
         game.Enter();
-        game.Frames(120);
 
+        game.Frames(60);
         var chest = Assert.Single(game.Objects, static thing => thing.id.value == "chest_first");
         Assert.True(camera.camera.comp.WorldToViewport(chest.position.value.Flat()) is { X: > .1f and < .9f, Y: > .1f and < .9f });
+
+        game.Frames(120);
+        Assert.Equal(start, camera.position.value);
     }
 
     [Fact]
