@@ -42,22 +42,27 @@ public sealed class InitializeGameSystem(Contexts contexts) : IInitializeSystem
             [Constants.UI.DRONE_BADGE_ID] = 0,
         });
         GameServices.Data.SetVersion();
+        var player = LoadPlayerData();
         LoadQuestData();
-        LoadPlayerData();
+        if (player != null)
+        {
+            TaughtBefore.Record(player);
+        }
+
         AnalyticsUtils.InitializePayload();
         FeatureLock.Initialize();
     }
 
-    private void LoadPlayerData()
+    /// <summary>Null for a new player, who is made here.</summary>
+    private PlayerEntity? LoadPlayerData()
     {
         var store = GameServices.Data.DB;
         if (store.LoadEntity(contexts.player, DataService.PLAYER_DATA) is { } player)
         {
             PlayerDefaults.Complete(player);
             AddOfflineTime();
-            TaughtBefore.Record(player);
             store.LoadEntity(contexts.game, DataService.CAMP_REWARDS);
-            return;
+            return player;
         }
 
         player = contexts.player.CreateEntity();
@@ -68,6 +73,7 @@ public sealed class InitializeGameSystem(Contexts contexts) : IInitializeSystem
         AnalyticsUtils.SendDailyLevelGoalsEvent(firstGoal, "get", false);
         AnalyticsUtils.SendDailyLevelGoalsEvent(firstGoal, "get", true);
         AnalyticsUtils.SendDeviceInfoEvent();
+        return null;
     }
 
     private void LoadQuestData()

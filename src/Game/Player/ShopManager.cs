@@ -22,8 +22,7 @@ public sealed class ShopManager
         storeService.AddInitializeFailedHandler(OnInitializeFailed);
         storeService.AddPurchaseFailedHandler(OnPurchaseFailed);
         storeService.AddPurchaseCompleteHandler(OnPurchaseComplete);
-        storeService.AddVerificationCompleteHandler((isVerified, _, error) =>
-            logger.Info($"Verification complete: {isVerified} {error?.type}".TrimEnd()));
+        storeService.AddVerificationCompleteHandler((isVerified, _, _) => logger.Info($"Verification complete: {isVerified}"));
     }
 
     /// <summary>Comes after every purchase.</summary>

@@ -23,10 +23,18 @@ public sealed class VIPBoostSystem(Contexts contexts) : IInitializeSystem, IExec
         var player = Contexts.sharedInstance.player.PlayerData();
         var days = GeneralVariablesConfig.Instance.vipBoostDay;
         var now = GameServices.TimeService.GetServerTime();
-        var start = player.hasVIPBoost ? Math.Max(player.vIPBoost.expireDate, now) : now;
-        player.ReplaceVIPBoost(start + (days * SecondsPerDay));
+        var seconds = days * SecondsPerDay;
+        if (player.hasVIPBoost)
+        {
+            player.ReplaceVIPBoost(Math.Max(player.vIPBoost.expireDate, now) + seconds);
+        }
+        else
+        {
+            logger.Info($"serverTime :{now} boosTime :{seconds}  day {days}");
+            player.AddVIPBoost(now + seconds);
+        }
+
         GameServices.Data.SavePlayerData();
-        logger.Info($"serverTime :{now} boosTime :{days * SecondsPerDay}  day {days}");
     }
 
     public void Initialize() => UpdateConnection();

@@ -20,8 +20,8 @@ public sealed class WalletService
             amount = Math.Min(amount, limit);
         }
 
-        Store(id, amount);
         playerContext.CreateEntity().AddCurrencyAdded(id, value);
+        Store(id, amount);
     }
 
     /// <summary>Ask <see cref="CanAfford(string, double)"/> first: what is missing is not missed.</summary>

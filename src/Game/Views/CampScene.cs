@@ -28,7 +28,7 @@ internal static class CampScene
     /// <summary>The box around all tiles of a kind, and the middle between them.</summary>
     private static (Box Land, Vector2 Middle) Survey(Func<CampGameStateSystem.Tile, bool> condition)
     {
-        var map = CampTileMapLoader.Load();
+        var map = CampTileMapLoader.Load()!;
         var land = new Box(new Vector2(float.MaxValue), new Vector2(float.MinValue));
         var (sum, count) = (Vector2.Zero, 0);
         for (var x = 0; x < map.size.X; x++)

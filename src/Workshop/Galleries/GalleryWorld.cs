@@ -44,7 +44,7 @@ internal sealed class GalleryWorld : SceneComponent, IEarlyStepped
     /// <summary>The whole camp as a new player finds it.</summary>
     public static void AddCamp()
     {
-        var map = CampTileMapLoader.Load();
+        var map = CampTileMapLoader.Load()!;
         GameServices.Entity.CreateCampGrid(map.size);
         var needs = ConfigManager.Of("dead_tile_config").deadTileConfig;
         foreach (var cell in Cells(map.size))

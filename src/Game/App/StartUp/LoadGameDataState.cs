@@ -21,7 +21,7 @@ public sealed class LoadGameDataState : FSMState<InitFSMState, InitFSMTransition
         try
         {
             // The camp needs its map in a moment, and could not tell the player what is wrong with it.
-            CampTileMapLoader.Load();
+            _ = CampTileMapLoader.Load() ?? throw new InvalidDataException("The file holds no map.");
         }
         catch (Exception fault)
         {

@@ -23,12 +23,14 @@ public static class CampBoard
     public static EntityGrid? Grid => Context.campGridEntity?.grid.grid;
 
     /// <summary>For code that makes sense in the camp only: reports when there is no board.</summary>
-    public static bool TryGet([NotNullWhen(true)] out EntityGrid? grid)
+    /// <param name="grid">The board.</param>
+    /// <param name="asker">Who asks, for the report of systems that ask in several places.</param>
+    public static bool TryGet([NotNullWhen(true)] out EntityGrid? grid, string? asker = null)
     {
         grid = Grid;
         if (grid == null)
         {
-            ErrorReporting.RecordException("Missing entity", "Camp grid entity is missing!");
+            ErrorReporting.RecordException("Missing entity", "Camp grid entity is missing!" + (asker == null ? "" : $" ({asker})"));
         }
 
         return grid != null;

@@ -8,7 +8,6 @@ public sealed class EmptyTileSystem(Contexts contexts) : IInitializeSystem
 {
     private readonly Group<GameEntity> boards = contexts.game.GetGroup(GameMatcher.CampGrid);
     private readonly Group<GameEntity> closedTiles = contexts.game.GetGroup(GameMatcher.AnyOf(GameMatcher.DeadTile, GameMatcher.LockedTile));
-    private EntityGrid? grid;
 
     public void Initialize()
     {
@@ -18,7 +17,6 @@ public sealed class EmptyTileSystem(Contexts contexts) : IInitializeSystem
 
     private void Start(EntityGrid board)
     {
-        grid = board;
         for (var x = 0; x < board.Size.X; x++)
         {
             for (var y = 0; y < board.Size.Y; y++)
@@ -27,29 +25,30 @@ public sealed class EmptyTileSystem(Contexts contexts) : IInitializeSystem
             }
         }
 
-        board.AddAnyListener((layer, cell) =>
-        {
-            if (layer == CampBoard.Objects)
-            {
-                Update(board, cell);
-            }
-        });
-        closedTiles.Entered += OnTileChanged;
-        closedTiles.Left += OnTileChanged;
+        board.AddAnyListener(OnCellChanged);
+        closedTiles.Entered += OnDeadTileUpdate;
+        closedTiles.Left += OnDeadTileUpdate;
     }
 
     private void Stop()
     {
-        grid = null;
-        closedTiles.Entered -= OnTileChanged;
-        closedTiles.Left -= OnTileChanged;
+        closedTiles.Entered -= OnDeadTileUpdate;
+        closedTiles.Left -= OnDeadTileUpdate;
     }
 
-    private void OnTileChanged(GameEntity tile, int index, IComponent component)
+    private static void OnCellChanged(int layer, Vector2Int cell)
     {
-        if (tile.isEnabled && !tile.isDestroyed)
+        if (layer == CampBoard.Objects && CampBoard.TryGet(out var board, nameof(OnCellChanged)))
         {
-            Update(grid!, tile.gridElement.position);
+            Update(board, cell);
+        }
+    }
+
+    private static void OnDeadTileUpdate(GameEntity tile, int index, IComponent component)
+    {
+        if (tile.isEnabled && !tile.isDestroyed && CampBoard.TryGet(out var board, nameof(OnDeadTileUpdate)))
+        {
+            Update(board, tile.gridElement.position);
         }
     }
 

@@ -3,7 +3,7 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Keeps for each generator the living objects that it could be fed with, in the order in which they came.</summary>
-public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : IExecuteSystem
+public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
 {
     private readonly GameContext gameContext = contexts.game;
 
@@ -28,12 +28,11 @@ public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : I
             ? generator.generatorRequirementProgression.currentAmounts
             : generator.generator.requirements.Keys.ToDictionary(id => id, _ => new List<GameEntity>());
         var objects = amounts[entity.id.value];
-        if (objects.Contains(entity))
+        if (!objects.Contains(entity))
         {
-            return;
+            objects.Add(entity);
         }
 
-        objects.Add(entity);
         generator.ReplaceGeneratorRequirementProgression(amounts);
     }
 
@@ -51,6 +50,12 @@ public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : I
         {
             Remove(entity);
         }
+    }
+
+    public void TearDown()
+    {
+        appeared.Stop();
+        gone.Stop();
     }
 
     private void Add(GameEntity entity)

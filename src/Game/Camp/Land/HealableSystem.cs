@@ -9,7 +9,7 @@ public sealed class HealableSystem(Contexts contexts)
 {
     public static bool CanHeal(GameEntity tile)
     {
-        if (!tile.hasDeadTile || tile.hasLockedTile || !CampBoard.TryGet(out var grid))
+        if (!tile.hasDeadTile || tile.hasLockedTile || !CampBoard.TryGet(out var grid, nameof(CanHeal)))
         {
             return false;
         }
@@ -32,13 +32,13 @@ public sealed class HealableSystem(Contexts contexts)
         tile.isHealable = CanHeal(tile);
         if (!tile.hasDeadTile)
         {
-            UpdateNeighbours(tile);
+            OnDeadTileRemoved(tile);
         }
     }
 
-    private static void UpdateNeighbours(GameEntity healed)
+    private static void OnDeadTileRemoved(GameEntity healed)
     {
-        if (!CampBoard.TryGet(out var grid))
+        if (!CampBoard.TryGet(out var grid, nameof(OnDeadTileRemoved)))
         {
             return;
         }

@@ -39,7 +39,11 @@ public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteS
         changed.Clear();
     }
 
-    public void TearDown() => TutorialStepChanged.RemoveListener(OnStepChanged);
+    public void TearDown()
+    {
+        changed.Stop();
+        TutorialStepChanged.RemoveListener(OnStepChanged);
+    }
 
     private void Grow(EntityGrid grid)
     {

@@ -6,7 +6,7 @@ namespace Quorvel.Shadeforge;
 /// <summary>
 /// Offers the player each land for which the power suffices, one at a time. What was offered before opens by itself.
 /// </summary>
-public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem
+public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
 {
     private readonly GameContext gameContext = contexts.game;
     private readonly PlayerContext playerContext = contexts.player;
@@ -38,6 +38,12 @@ public sealed class UnlockLandSystem(Contexts contexts) : IExecuteSystem
         power.Clear();
         lands.Clear();
         UpdateLands(playerContext.PlayerData());
+    }
+
+    public void TearDown()
+    {
+        power.Stop();
+        lands.Stop();
     }
 
     private void UpdateLands(PlayerEntity player)

@@ -14,7 +14,7 @@ public sealed class UnlockTilesSystem(Contexts contexts)
 
     protected override void Execute(GameEntity land)
     {
-        if (land.isUnlockable && CampBoard.TryGet(out _))
+        if (CampBoard.TryGet(out _) && land.isUnlockable)
         {
             Open(land);
         }
@@ -27,7 +27,7 @@ public sealed class UnlockTilesSystem(Contexts contexts)
     private void Open(GameEntity land)
     {
         var index = land.lockedLand.index;
-        var objects = CampTileMapLoader.Load().objects;
+        var objects = CampTileMapLoader.Load()!.objects;
         foreach (var tile in gameContext.GetEntitiesWithLockedTile(index))
         {
             tile.RemoveLockedTile();

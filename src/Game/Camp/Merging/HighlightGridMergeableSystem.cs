@@ -14,6 +14,7 @@ public sealed class HighlightGridMergeableSystem(Contexts contexts)
     {
         if (!CampBoard.TryGet(out var grid))
         {
+            entities.ForEach(static entity => entity.RemovePossibleGridPosition());
             return;
         }
 
@@ -22,7 +23,7 @@ public sealed class HighlightGridMergeableSystem(Contexts contexts)
             entity.RemovePossibleMerge();
         }
 
-        if (gameContext.pickUpEntity is { hasGridElement: true, hasPossibleGridPosition: true } held && MergeRules.CanMerge(held))
+        if (gameContext.pickUpEntity is { hasGridElement: true, hasPossibleGridPosition: true, possibleGridPosition.isProcessed: false } held && MergeRules.CanMerge(held))
         {
             Mark(grid, held);
         }

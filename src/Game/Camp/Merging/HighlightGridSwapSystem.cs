@@ -16,18 +16,16 @@ public sealed class HighlightGridSwapSystem(Contexts contexts)
             entity.isPossibleSwap = false;
         }
 
-        if (gameContext.pickUpEntity is not { hasGridElement: true, hasPossibleGridPosition: true, possibleGridPosition.isProcessed: false } held
-            || !CampBoard.TryGet(out var grid))
+        if (gameContext.pickUpEntity is not { hasGridElement: true, hasPossibleGridPosition: true, possibleGridPosition.isProcessed: false } held)
         {
             return;
         }
 
-        var cell = grid.CellOf(held);
-        if (grid.Get(CampBoard.Objects, cell, out var occupant) && occupant != held && DropRules.CanBePlaced(grid, held, cell))
+        held.possibleGridPosition.isProcessed = true;
+        if (CampBoard.TryGet(out var grid) && grid.CellOf(held) is var cell
+            && grid.Get(CampBoard.Objects, cell, out var occupant) && occupant != held && DropRules.CanBePlaced(grid, held, cell))
         {
             occupant.isPossibleSwap = true;
         }
-
-        held.possibleGridPosition.isProcessed = true;
     }
 }

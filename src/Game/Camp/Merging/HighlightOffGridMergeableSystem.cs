@@ -19,7 +19,6 @@ public sealed class HighlightOffGridMergeableSystem(Contexts contexts) : IExecut
                 Clear();
             }
 
-            lastGroup.Clear();
             return;
         }
 

@@ -14,7 +14,7 @@ public sealed class PossibleGridPositionSystem(Contexts contexts)
 
     protected override void Execute(List<GameEntity> entities)
     {
-        if (gameContext.pickUpEntity is { hasPosition: true } held && CampBoard.Grid is { } grid)
+        if (gameContext.pickUpEntity is { hasPosition: true } held && CampBoard.TryGet(out var grid))
         {
             var cell = grid.CellOf(held);
             if (cell == lastCell && held == lastHeld)

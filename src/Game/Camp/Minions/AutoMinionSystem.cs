@@ -6,7 +6,7 @@ namespace Quorvel.Shadeforge;
 /// Lets free minions choose their work when the player wants that: the best ones first, each in a random chain of objects,
 /// and there the best object that it has the strength for.
 /// </summary>
-public sealed class AutoMinionSystem(Contexts contexts) : IExecuteSystem
+public sealed class AutoMinionSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
 {
     private const string NoChain = "unidentified";
 
@@ -55,6 +55,13 @@ public sealed class AutoMinionSystem(Contexts contexts) : IExecuteSystem
         changedHarvestables.Clear();
         changedRest.Clear();
         switchedOn.Clear();
+    }
+
+    public void TearDown()
+    {
+        changedHarvestables.Stop();
+        changedRest.Stop();
+        switchedOn.Stop();
     }
 
     private void FillChains()

@@ -9,7 +9,7 @@ public partial class CampGameStateSystem
     /// <summary>Builds the board from the map and the save. Returns the middle of the living ground.</summary>
     private Vector2 LoadCamp()
     {
-        var map = CampTileMapLoader.Load();
+        var map = CampTileMapLoader.Load()!;
         var grid = GameServices.Entity.CreateCampGrid(map.size).grid.grid;
         var land = new SavedLand(GameServices.Data.DB, playerContext.PlayerData().unlockedLands.indices);
         var savedObjects = new SavedObjects(gameContext, GameServices.Data.DB, grid).Load();

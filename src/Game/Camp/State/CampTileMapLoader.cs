@@ -13,10 +13,9 @@ public static class CampTileMapLoader
 
     private static CampGameStateSystem.Map? loadedMap;
 
-    /// <summary>The same map at every call.</summary>
+    /// <summary>The same map at every call; null when the file holds none. The game does not start without.</summary>
     /// <exception cref="Exception">The file is damaged or missing.</exception>
-    public static CampGameStateSystem.Map Load() =>
-        loadedMap ??= Read(TextAssets.Shipped) ?? throw new InvalidDataException($"{CAMP_FILE} holds no map.");
+    public static CampGameStateSystem.Map? Load() => loadedMap ??= Read(TextAssets.Shipped);
 
     public static CampGameStateSystem.Map? Read(TextAssets assets)
     {

@@ -13,6 +13,11 @@ namespace Quorvel.Shadeforge;
 /// </summary>
 public sealed class SQLiteDB : IDisposable
 {
+    public const string DB_PRIMARY_KEY = "file";
+    public const string DB_TABLE_NAME = "storage";
+    public const string DB_DATA_FIELD = "data";
+    public const string DB_WRITE_DATE_FIELD = "writeDate";
+
     /// <summary>Ends the key of a value that was set aside.</summary>
     public const string Damaged = "_damaged";
 
@@ -273,7 +278,7 @@ public sealed class SQLiteDB : IDisposable
 
     private static bool DeleteRow(SqliteDatabase database, string key)
     {
-        var count = database.DeleteRowInTable(SaveContent.Table, new SqliteField(SaveContent.Key, SqliteFieldType.String, key));
+        var count = database.DeleteRowInTable(DB_TABLE_NAME, new SqliteField(DB_PRIMARY_KEY, SqliteFieldType.String, key));
         if (count < 1)
         {
             EngineLog.Error((count == 0 ? "Could not find database field to delete " : "Failed to delete database field ") + key);
@@ -287,7 +292,7 @@ public sealed class SQLiteDB : IDisposable
         var isWritten = database.InTransaction(() =>
         {
             SaveFile.AddChecksums(database);
-            return rows.TrueForAll(row => database.ReplaceRowInTable(SaveContent.Table, SaveContent.CreateRow(row.Key, row.Data)) == 1)
+            return rows.TrueForAll(row => database.ReplaceRowInTable(DB_TABLE_NAME, SaveContent.CreateRow(row.Key, row.Data)) == 1)
                 && deletedKeys.TrueForAll(key => DeleteRow(database, key));
         });
         if (isWritten)

@@ -12,10 +12,6 @@ namespace Quorvel.Shadeforge;
 /// <summary>What can be read of one file of a saved game.</summary>
 internal sealed class SaveContent
 {
-    public const string Table = "storage";
-    public const string Key = "file";
-    public const string Value = "data";
-    public const string WriteDate = "writeDate";
     public const string Checksum = "checksum";
 
     /// <summary>They tell of one moment. From two moments, something would be there twice or be paid for and gone.</summary>
@@ -63,18 +59,18 @@ internal sealed class SaveContent
 
     public static SqliteSchema CreateSchema(SqliteDatabaseInfo info)
     {
-        var table = new SqliteTable(Table, Key, SqliteFieldType.String);
-        table.AddField(Value, SqliteFieldType.String);
-        table.AddField(WriteDate, SqliteFieldType.String);
+        var table = new SqliteTable(SQLiteDB.DB_TABLE_NAME, SQLiteDB.DB_PRIMARY_KEY, SqliteFieldType.String);
+        table.AddField(SQLiteDB.DB_DATA_FIELD, SqliteFieldType.String);
+        table.AddField(SQLiteDB.DB_WRITE_DATE_FIELD, SqliteFieldType.String);
         table.AddField(Checksum, SqliteFieldType.String, isNullable: true);
         return new SqliteSchema(info, table);
     }
 
     public static List<SqliteField> CreateRow(string key, DBData data) =>
     [
-        new(Key, SqliteFieldType.String, key),
-        new(Value, SqliteFieldType.String, data.value),
-        new(WriteDate, SqliteFieldType.String, data.writeDate),
+        new(SQLiteDB.DB_PRIMARY_KEY, SqliteFieldType.String, key),
+        new(SQLiteDB.DB_DATA_FIELD, SqliteFieldType.String, data.value),
+        new(SQLiteDB.DB_WRITE_DATE_FIELD, SqliteFieldType.String, data.writeDate),
         new(Checksum, SqliteFieldType.String, GetChecksum(key, data.value)),
     ];
 
@@ -132,7 +128,7 @@ internal sealed class SaveContent
     {
         try
         {
-            return database.Query($"SELECT {Key} FROM {Table};")!.rows.ConvertAll(static row => row.GetValue(Key) as string ?? "");
+            return database.Query($"SELECT {SQLiteDB.DB_PRIMARY_KEY} FROM {SQLiteDB.DB_TABLE_NAME};")!.rows.ConvertAll(static row => row.GetValue(SQLiteDB.DB_PRIMARY_KEY) as string ?? "");
         }
         catch (Exception exception) when (IsDamage(exception))
         {
@@ -146,13 +142,13 @@ internal sealed class SaveContent
     {
         try
         {
-            if (database.QueryTable(new SqliteQueryBuilder().Select(Table).Where().Expr(Key).Equals(key).End())!.rows is not [var row])
+            if (database.QueryTable(new SqliteQueryBuilder().Select(SQLiteDB.DB_TABLE_NAME).Where().Expr(SQLiteDB.DB_PRIMARY_KEY).Equals(key).End())!.rows is not [var row])
             {
                 IsWhole = false;
                 return;
             }
 
-            var value = (string)row.GetValue(Value)!;
+            var value = (string)row.GetValue(SQLiteDB.DB_DATA_FIELD)!;
 
             // Rows from before there were checksums, and those that somebody has edited by hand, go without.
             if (row.GetValue(Checksum) is string checksum)
@@ -166,7 +162,7 @@ internal sealed class SaveContent
 
             using (JsonDocument.Parse(value))
             {
-                Rows[key] = new DBData(value, ParseDate(row.GetValue(WriteDate) as string));
+                Rows[key] = new DBData(value, ParseDate(row.GetValue(SQLiteDB.DB_WRITE_DATE_FIELD) as string));
             }
         }
         catch (Exception exception) when (IsDamage(exception))

@@ -54,9 +54,9 @@ internal static class SaveFile
     /// <summary>Saves of earlier versions have none.</summary>
     public static void AddChecksums(SqliteDatabase database)
     {
-        if (database.Query($"SELECT name FROM pragma_table_info('{SaveContent.Table}') WHERE name = '{SaveContent.Checksum}';")!.rows.Count == 0)
+        if (database.Query($"SELECT name FROM pragma_table_info('{SQLiteDB.DB_TABLE_NAME}') WHERE name = '{SaveContent.Checksum}';")!.rows.Count == 0)
         {
-            database.Execute($"ALTER TABLE {SaveContent.Table} ADD COLUMN {SaveContent.Checksum} TEXT;");
+            database.Execute($"ALTER TABLE {SQLiteDB.DB_TABLE_NAME} ADD COLUMN {SaveContent.Checksum} TEXT;");
         }
     }
 

@@ -21,7 +21,7 @@ public sealed class GridObjectDragSystem(Contexts contexts) : IExecuteSystem
             return;
         }
 
-        if (held.hasDragging && CampBoard.Grid is { } grid)
+        if (CampBoard.TryGet(out var grid) && held.hasDragging)
         {
             Drag(grid, held);
         }

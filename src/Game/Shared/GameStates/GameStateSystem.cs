@@ -3,7 +3,7 @@ using Quorvel.Ecs;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Prepares, runs and clears away one state of the game. Derive one system for each state.</summary>
-public abstract class GameStateSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem
+public abstract class GameStateSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem, ITearDownSystem
 {
     protected readonly GameContext gameContext = contexts.game;
 
@@ -45,6 +45,12 @@ public abstract class GameStateSystem(Contexts contexts) : IInitializeSystem, IE
         {
             OnExecute();
         }
+    }
+
+    public void TearDown()
+    {
+        changeCollector.Stop();
+        stateCollector.Stop();
     }
 
     /// <summary>A change to this state was asked for.</summary>

@@ -15,8 +15,7 @@ public sealed class TransitionGameStateSystem(Contexts contexts) : GameStateSyst
 
     public override GameState State => GameState.Transition;
 
-    /// <summary>At the start of the program the loading bar is still on its way.</summary>
-    protected override void OnEntering() => UIManager.Instance?.SplashScreen.Show(showBar: !isStarted);
+    protected override void OnEntering() => UIManager.Instance?.SplashScreen.Show(showBar: false);
 
     protected override void OnEntered()
     {

@@ -16,6 +16,13 @@ public sealed class NotificationBadgeElement(Badge badge, string notificationId 
         Listen();
     }
 
+    /// <summary>Shows the amount; at 0 what is counted now.</summary>
+    public void UpdateContext(int amount)
+    {
+        var game = Contexts.sharedInstance.game;
+        badge.SetCount(amount == 0 && game.hasInGameNotification ? game.GetBadges().GetValueOrDefault(notificationId) : amount);
+    }
+
     protected override void OnWake() => Listen();
 
     protected override void OnDestroy() => StopListening();
@@ -23,12 +30,11 @@ public sealed class NotificationBadgeElement(Badge badge, string notificationId 
     private void Listen()
     {
         listener = EventDispatcher.AddEventListener(notificationId, OnUpdate);
-        var game = Contexts.sharedInstance.game;
-        badge.SetCount(game.hasInGameNotification ? game.GetBadges().GetValueOrDefault(notificationId) : 0);
+        UpdateContext(0);
     }
 
     private void StopListening() => EventDispatcher.RemoveEventListener(notificationId, listener);
 
     private void OnUpdate(string eventType, IReadOnlyDictionary<string, object>? payload) =>
-        badge.SetCount((int)payload![InGameNotificationEventDispatcherSystem.Value]);
+        UpdateContext((int)payload![InGameNotificationEventDispatcherSystem.Value]);
 }

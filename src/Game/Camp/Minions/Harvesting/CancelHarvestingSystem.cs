@@ -6,7 +6,7 @@ namespace Quorvel.Shadeforge;
 /// Ends a harvest early when the minion or its object is picked up, moved or destroyed, and every harvest when the board is
 /// full. It costs no stamina.
 /// </summary>
-public sealed class CancelHarvestingSystem(Contexts contexts) : IExecuteSystem
+public sealed class CancelHarvestingSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
 {
     private readonly Group<GameEntity> working = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.HarvestTarget));
     private readonly Group<GameEntity> emptyTiles = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.Empty));
@@ -47,6 +47,13 @@ public sealed class CancelHarvestingSystem(Contexts contexts) : IExecuteSystem
                 CancelAll();
             }
         }
+    }
+
+    public void TearDown()
+    {
+        dragged.Stop();
+        disturbed.Stop();
+        filledTiles.Stop();
     }
 
     private static void Cancel(GameEntity entity)

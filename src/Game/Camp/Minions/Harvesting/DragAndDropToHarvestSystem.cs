@@ -6,7 +6,7 @@ using Quorvel.Engine.Scene;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Marks what the minion in the player's hand would harvest, and lets it harvest that when it is dropped there.</summary>
-public sealed class DragAndDropToHarvestSystem(Contexts contexts) : IExecuteSystem
+public sealed class DragAndDropToHarvestSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
 {
     private const float Reach = .1f;
     private const int MostColliders = 10;
@@ -47,6 +47,12 @@ public sealed class DragAndDropToHarvestSystem(Contexts contexts) : IExecuteSyst
                 Assign(minion, entity);
             }
         }
+    }
+
+    public void TearDown()
+    {
+        dragged.Stop();
+        dropped.Stop();
     }
 
     private static void Assign(GameEntity minion, GameEntity entity)

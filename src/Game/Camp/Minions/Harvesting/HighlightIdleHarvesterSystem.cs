@@ -38,7 +38,7 @@ public sealed class HighlightIdleHarvesterSystem(Contexts contexts)
         foreach (var minion in idle)
         {
             var level = Minions.LevelOf(minion);
-            if (level > bestLevel)
+            if (best == null || level > bestLevel)
             {
                 (best, bestLevel) = (minion, level);
             }

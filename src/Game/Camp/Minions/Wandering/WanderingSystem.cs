@@ -6,7 +6,7 @@ using Quorvel.Engine.Scene;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Lets idle minions stroll over the living part of the camp, from one moment of rest to the next.</summary>
-public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem
+public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem, ITearDownSystem
 {
     private const float Margin = 2;
     private const int MostDraws = 60;
@@ -56,6 +56,8 @@ public sealed class WanderingSystem(Contexts contexts) : IExecuteSystem
             }
         }
     }
+
+    public void TearDown() => newLivingTiles.Stop();
 
     private void Rest(GameEntity minion, float deltaTime)
     {
