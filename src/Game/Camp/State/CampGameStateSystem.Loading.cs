@@ -15,8 +15,8 @@ public partial class CampGameStateSystem
         var savedObjects = new SavedObjects(gameContext, GameServices.Data.DB, grid).Load();
         savedObjects?.ForEach(static entity => GameServices.Entity.CreatePersistedCampObject(entity));
 
-        var ground = new Area();
-        var lockedLands = new OrderedDictionary<int, Area>();
+        var (sum, count) = (Vector2.Zero, 0);
+        var lockedLands = new OrderedDictionary<int, LockedLandPositionData>();
         for (var x = 0; x < map.size.X; x++)
         {
             for (var y = 0; y < map.size.Y; y++)
@@ -41,18 +41,18 @@ public partial class CampGameStateSystem
                 }
                 else if (!tile.hasDeadTile)
                 {
-                    ground = ground.With(tile);
+                    (sum, count) = (sum + tile.position.value.Flat(), count + 1);
                 }
             }
         }
 
-        foreach (var (index, area) in lockedLands)
+        foreach (var (index, tiles) in lockedLands)
         {
-            CreateLockedLand(index, area.Centre);
+            CreateLockedLand(index, tiles.totalPosition / tiles.tileAmount);
         }
 
         AddOfflineTime();
-        return ground.Centre;
+        return count == 0 ? Vector2.Zero : sum / count;
     }
 
     private static bool IsTileAllocated(Tile[,] tiles, Vector2Int cell) =>
@@ -146,11 +146,9 @@ public partial class CampGameStateSystem
         return GameServices.Entity.CreateCampObject(id, GameServices.Tutorial.GetTutorialLootPosition());
     }
 
-    /// <summary>Sums up tiles to find the middle between them.</summary>
-    private readonly record struct Area(Vector2 Sum, int Count)
+    /// <summary>Sums up the tiles of a land to find the middle between them.</summary>
+    private readonly record struct LockedLandPositionData(Vector2 totalPosition, int tileAmount)
     {
-        public Vector2 Centre => Count == 0 ? Vector2.Zero : Sum / Count;
-
-        public Area With(GameEntity tile) => new(Sum + tile.position.value.Flat(), Count + 1);
+        public LockedLandPositionData With(GameEntity tile) => new(totalPosition + tile.position.value.Flat(), tileAmount + 1);
     }
 }
