@@ -36,6 +36,9 @@ public sealed partial class ComplianceService(ComplianceOptions options) : Abstr
     private List<string> amendedLegalVersions = [];
     private string currentLocale = "";
 
+    /// <summary>The speed of the game after a dialog, for one that stops it. None of these does.</summary>
+    public float RollbackTimeScale { get; private set; } = 1f;
+
     private ComplianceDialogController Dialogs =>
         dialogController is { IsDestroyed: false } ? dialogController : dialogController = CreateDialogs();
 
@@ -75,10 +78,7 @@ public sealed partial class ComplianceService(ComplianceOptions options) : Abstr
     {
     }
 
-    /// <summary>Nothing here changes the speed of the game, so there is nothing to set back.</summary>
-    public void OverrideRollbackTimeScaleValue(float timeScale)
-    {
-    }
+    public void OverrideRollbackTimeScaleValue(float timeScale) => RollbackTimeScale = timeScale;
 
     public ConsentStatus GetCCPAConsentStatus() => decisions.CCPA;
     public ConsentStatus GetGDPRConsentStatus() => decisions.Consent;
