@@ -134,14 +134,14 @@ public static class ScreenGallery
             quest.Destroy();
         }
 
-        foreach (var id in (string[])["gold_5", "merge_1", "pick_1"])
+        foreach (var id in (string[])["gold_4", "merge_1", "pick_1"])
         {
             quests.RequestQuest(id).isDailyQuest = true;
         }
 
         StagePicture.Play(Stage.Current, 1f);
         var data = quests.GetGroup(QuestMatcher.Quest).ToArray();
-        (data[0].quest.data.current, data[1].quest.data.current) = (2540f, 15f);
+        (data[0].quest.data.current, data[1].quest.data.current) = (1540f, 15f);
         data[0].ReplaceQuest(data[0].quest.data);
         data[1].ReplaceQuest(data[1].quest.data);
         Contexts.sharedInstance.player.PlayerData().ReplaceDailyQuests(18_450f);

@@ -7,7 +7,7 @@ namespace Quorvel.Shadeforge;
 
 public sealed partial class UIQuestElement
 {
-    private const float BodyHeight = 178f;
+    private const float BodyHeight = 200f;
     private const float TextsLeft = 136f;
     private const float TextsRight = 44f;
 
@@ -69,7 +69,7 @@ public sealed partial class UIQuestElement
             "",
             Theme.Type.Small with { Size = Theme.Type.Smallest, Color = Theme.White, Outline = Theme.Ink, LineHeight = 1.1f },
             Width,
-            88f,
+            108f,
             Corner.Left,
             wraps: true);
         description.ShrinksToFit = true;

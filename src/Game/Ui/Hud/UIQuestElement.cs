@@ -15,7 +15,7 @@ public sealed partial class UIQuestElement : SceneComponent, IListElement, IQues
     public const float Width = 520f;
 
     /// <summary>Of the place in the column, with the gap below the row.</summary>
-    public const float Height = 204f;
+    public const float Height = 226f;
 
     private const float collapsedWidth = 135f;
     private const float uncollapsedWidth = 455f;
