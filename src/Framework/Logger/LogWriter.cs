@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Quorvel.Framework.Logger;
 
 /// <summary>Writes the log lines of one category.</summary>
@@ -11,15 +9,6 @@ public sealed class LogWriter(Category category, IPlugin plugin, Configuration c
         plugin.Write(new LogFormatter(configuration, DateTime.Now, level, category, message, color));
 
     public void Verbose(string message) => Log(LogLevel.Verbose, message);
-
-    public void Verbose([InterpolatedStringHandlerArgument("")] ref VerboseText message)
-    {
-        if (message.IsWanted)
-        {
-            Log(LogLevel.Verbose, message.Take());
-        }
-    }
-
     public void Debug(string message) => Log(LogLevel.Debug, message);
     public void Info(string message) => Log(LogLevel.Info, message);
     public void Warning(string message) => Log(LogLevel.Warning, message);

@@ -47,7 +47,7 @@ public sealed partial class TutorialService
 
     public void RemoveGraph(TutorialGraph graph)
     {
-        Logger.Verbose($"Removing graph with entry node: {graph.EntryNode}");
+        Logger.Info($"Removing graph with entry node: {graph.EntryNode}");
         graph.Clear();
         if (!graph.EntryNode.forcedTrigger)
         {
@@ -114,15 +114,15 @@ public sealed partial class TutorialService
 
     private void SetActiveGraph(TutorialGraph? graph)
     {
-        Logger.Verbose($"Setting active graph. Graph = {graph}");
+        Logger.Info($"Setting active graph. Graph = {graph}");
         if (graph is null)
         {
-            Logger.Verbose("Activating all graphs");
+            Logger.Info("Activating all graphs");
             StartAll();
         }
         else
         {
-            Logger.Verbose("Clear all graphs");
+            Logger.Info("Clear all graphs");
             foreach (var other in graphs.Values)
             {
                 if (other != graph)

@@ -1,6 +1,3 @@
-using Quorvel.Framework.Logger;
-using Quorvel.Tutorial;
-
 namespace Quorvel.Shadeforge;
 
 /// <summary>The console, the debug panel and the reports. Players never get them.</summary>
@@ -9,9 +6,6 @@ internal static class DeveloperTools
     public static void Start()
     {
         Terminal.Instance.Initialize(AppServices.Settings);
-
-        // Who writes lessons wants to see how they run.
-        QVLogger.GetInstance().SetFilterRule($"{nameof(TutorialService)}.verbose=true");
 
         var log = new LogSnapshot();
         LogSnapshotSceneObject.Create(log);

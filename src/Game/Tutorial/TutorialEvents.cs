@@ -36,12 +36,6 @@ public static class TutorialEvents
     /// <summary>"id": the object's config id.</summary>
     public static readonly TutorialEvent OnObjectDoubleTapped = new("OnObjectDoubleTapped");
 
-    /// <summary>"id": the config id of what a merge has made.</summary>
-    public static readonly TutorialEvent OnMerged = new("OnMerged");
-
     public static readonly TutorialEvent OnTileHealed = new("OnTileHealed");
-    /// <summary>The player has the view again, after the game had moved it to show something.</summary>
-    public static readonly TutorialEvent OnViewReturned = new("OnViewReturned");
-
     public static readonly TutorialEvent OnDroneUpgraded = new("OnDroneUpgraded");
 }

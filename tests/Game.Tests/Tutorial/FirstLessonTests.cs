@@ -13,7 +13,7 @@ public sealed class FirstLessonTests
         string?[] steps = [Go(GameState.Camp), Go(GameState.Level), Go(GameState.Camp)];
         Assert.Equal([TutorialStepID.Step.MERGE_SEEDS, TutorialStepID.Step.INGAME_STEP_1, TutorialStepID.Step.MERGE_SEEDS], steps);
 
-        TutorialEvents.OnMerged.Dispatch(new Dictionary<string, object> { ["id"] = "tree_2" });
+        TutorialEvents.OnDiscovery.Dispatch(new Dictionary<string, object> { ["id"] = "tree_2" });
         Assert.Equal([TutorialStepID.Group.GAME_START], AppServices.Tutorial.TutorialData.completedGroup);
 
         string? Go(GameState state)
@@ -29,6 +29,7 @@ public sealed class FirstLessonTests
     {
         using var game = new PopupGame();
         AppServices.Tutorial.Initialize();
+        GameServices.Tutorial.Start();
         AppServices.Tutorial.SetGroupCompleted(TutorialStepID.Group.GAME_START);
         var land = game.Camp.Context.GetEntityWithLockedLand(1)!;
         land.isUnlockable = true;

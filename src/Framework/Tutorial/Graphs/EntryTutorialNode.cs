@@ -13,12 +13,12 @@ public sealed class EntryTutorialNode : TutorialNode
         base.Enter();
         if (forcedTrigger || !graph.Service.IsGroupCompleted(id))
         {
-            graph.Service.Logger.Verbose($"Starting group. {this}");
+            graph.Service.Logger.Info($"Starting group. {this}");
             graph.Success(this, OUT_PORT);
             return;
         }
 
-        graph.Service.Logger.Verbose($"Group already completed. {this}");
+        graph.Service.Logger.Info($"Group already completed. {this}");
         graph.Service.RemoveGraph(graph);
     }
 

@@ -19,7 +19,7 @@ public abstract class TriggerTutorialNode : TutorialNode
     public override void Enter()
     {
         base.Enter();
-        graph.Service.Logger.Verbose($"Adding listener. {this}");
+        graph.Service.Logger.Info($"Adding listener. {this}");
         TutorialEventDispatcher.AddEventListener(Event, Callback);
         isListening = true;
     }
@@ -27,7 +27,7 @@ public abstract class TriggerTutorialNode : TutorialNode
     public override void Exit()
     {
         base.Exit();
-        graph.Service.Logger.Verbose($"Removing listener. {this}");
+        graph.Service.Logger.Info($"Removing listener. {this}");
         TutorialEventDispatcher.RemoveEventListener(Event, Callback);
         isListening = false;
     }
@@ -39,7 +39,7 @@ public abstract class TriggerTutorialNode : TutorialNode
             return;
         }
 
-        graph.Service.Logger.Verbose($"Listener triggered. {this}");
+        graph.Service.Logger.Info($"Listener triggered. {this}");
         if (Check(payload))
         {
             graph.Success(this, OUT_PORT);

@@ -33,7 +33,7 @@ public sealed class TutorialGraph
 
     public void Start()
     {
-        Service.Logger.Verbose($"Starting graph with entry node: {EntryNode}");
+        Service.Logger.Info($"Starting graph with entry node: {EntryNode}");
         EntryNode.Enter();
         lastNode = EntryNode;
         activeNodes.Add(EntryNode);
@@ -42,7 +42,7 @@ public sealed class TutorialGraph
     /// <summary>Goes on behind the port. Without a port the group is over, and not completed.</summary>
     public void Success(TutorialNode sender, string? portName)
     {
-        Service.Logger.Verbose($"Success received from {sender} to port {portName}");
+        Service.Logger.Info($"Success received from {sender} to port {portName}");
         Leave(sender);
         if (string.IsNullOrEmpty(portName))
         {
@@ -75,7 +75,7 @@ public sealed class TutorialGraph
     /// <summary>Waits again behind the last step, or behind the entry.</summary>
     public void Fail(TutorialNode sender)
     {
-        Service.Logger.Verbose($"Fail received from {sender}");
+        Service.Logger.Info($"Fail received from {sender}");
         Leave(sender);
         foreach (var port in lastNode!.outports.Values)
         {
@@ -90,12 +90,12 @@ public sealed class TutorialGraph
     public void Clear()
     {
         LeaveAll();
-        Service.Logger.Verbose($"All graph nodes cleared. Entry Node: {EntryNode}");
+        Service.Logger.Info($"All graph nodes cleared. Entry Node: {EntryNode}");
     }
 
     public void Resume(string stepId)
     {
-        Service.Logger.Verbose($"Resuming last step {stepId}.");
+        Service.Logger.Info($"Resuming last step {stepId}.");
         Clear();
         if (stepNodes.TryGetValue(stepId, out var step))
         {
@@ -109,7 +109,7 @@ public sealed class TutorialGraph
     {
         if (GetChildNodes(EntryNode).Find(node => node.Guid == guid) is { } found)
         {
-            Service.Logger.Verbose($"Resuming last node. {found}");
+            Service.Logger.Info($"Resuming last node. {found}");
             Clear();
             found.Enter();
             activeNodes.Add(found);

@@ -16,7 +16,7 @@ public abstract class TutorialNode
 
     public void RegisterGraph(TutorialGraph owner) => graph = owner;
 
-    public virtual void Enter() => graph.Service.Logger.Verbose($"Entering node: {this}");
+    public virtual void Enter() => graph.Service.Logger.Info($"Entering node: {this}");
 
-    public virtual void Exit() => graph.Service.Logger.Verbose($"Exiting node: {this}");
+    public virtual void Exit() => graph.Service.Logger.Info($"Exiting node: {this}");
 }

@@ -20,12 +20,12 @@ public sealed class WaitForPopupQueueEndTutorialNode : TutorialNode
 
         if (UIManager.Instance is not { PopupQueue: { } queue } manager || queue.IsEmpty())
         {
-            graph.Service.Logger.Verbose($"{this} Popup queue is already empty.");
+            graph.Service.Logger.Info($"{this} Popup queue is already empty.");
             graph.Success(this, OUT_PORT);
             return;
         }
 
-        graph.Service.Logger.Verbose($"{this} Add listener to popup queue");
+        graph.Service.Logger.Info($"{this} Add listener to popup queue");
         listening = true;
         manager.OnPopupClosed += OnPopupClosed;
     }
@@ -38,7 +38,7 @@ public sealed class WaitForPopupQueueEndTutorialNode : TutorialNode
             return;
         }
 
-        graph.Service.Logger.Verbose($"{this} Remove listener from popup queue");
+        graph.Service.Logger.Info($"{this} Remove listener from popup queue");
         listening = false;
         if (UIManager.Instance is { } manager)
         {
@@ -53,7 +53,7 @@ public sealed class WaitForPopupQueueEndTutorialNode : TutorialNode
     {
         if (listening && UIManager.Instance?.PopupQueue.IsEmpty() == true)
         {
-            graph.Service.Logger.Verbose($"{this} Popup queue empty.");
+            graph.Service.Logger.Info($"{this} Popup queue empty.");
             graph.Success(this, OUT_PORT);
         }
     }

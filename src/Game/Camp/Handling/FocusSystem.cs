@@ -58,7 +58,6 @@ public sealed class FocusSystem(Contexts contexts) : IExecuteSystem
                 state = State.None;
                 UIManager.Instance?.EnableMainCanvas();
                 inputContext.isInputDisabled = false;
-                TutorialEvents.OnViewReturned.Dispatch();
                 break;
         }
     }

@@ -47,9 +47,6 @@ public sealed class CompleteMergeSystem(Contexts contexts) : ReactiveSystem<Game
 
         // The clips climb with the chain.
         AppServices.Audio.PlayEffectFromGroup(Constants.Audio.Group.ON_MERGE, Math.Min(chain, Constants.Audio.Group.ON_MERGE_LIST.Count - 1), 1, 1);
-
-        // Whoever waits for it shall first hear what is new about the product.
-        Util.CallFrameDelayed(2, () => TutorialEvents.OnMerged.Dispatch(new Dictionary<string, object> { ["id"] = products[0] }));
         if (goesOn && first != null)
         {
             first.isCheckChainMergeCmd = true;

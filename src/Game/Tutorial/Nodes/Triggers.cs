@@ -46,8 +46,6 @@ public sealed class OnEnemyKilledTriggerTutorialNode() : GameTriggerTutorialNode
 
 public sealed class OnLevelStartedTriggerTutorialNode() : GameTriggerTutorialNode(TutorialEvents.OnLevelStarted);
 
-public sealed class OnMergedTriggerTutorialNode() : ObjectTriggerTutorialNode(TutorialEvents.OnMerged);
-
 public sealed class OnObjectDoubleTappedTriggerTutorialNode() : ObjectTriggerTutorialNode(TutorialEvents.OnObjectDoubleTapped);
 
 public sealed class OnPlayerMovementStartedTriggerTutorialNode() : GameTriggerTutorialNode(TutorialEvents.OnPlayerMovementStarted);
@@ -68,8 +66,6 @@ public sealed class OnPopupClosedTriggerTutorialNode() : PopupTriggerTutorialNod
 public sealed class OnPopupOpenedTriggerTutorialNode() : PopupTriggerTutorialNode(TutorialEvents.OnPopupOpened);
 
 public sealed class OnTileHealedTriggerTutorialNode() : GameTriggerTutorialNode(TutorialEvents.OnTileHealed);
-
-public sealed class OnViewReturnedTriggerTutorialNode() : GameTriggerTutorialNode(TutorialEvents.OnViewReturned);
 
 public sealed class OnGameStateChangedTriggerTutorialNode() : GameTriggerTutorialNode(TutorialEvents.OnGameStateChanged)
 {

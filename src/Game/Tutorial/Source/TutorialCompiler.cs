@@ -88,9 +88,14 @@ internal sealed class TutorialCompiler
             return [];
         }
 
+        if (text.StartsWith("wait ", StringComparison.Ordinal) && TutorialWords.Trigger(text[5..]) is OnDelayedCallTriggerTutorialNode delay)
+        {
+            return [(Join(ends, Add(delay)), Out)];
+        }
+
         return text.StartsWith("if ", StringComparison.Ordinal)
             ? Ask(line, text[3..], ends)
-            : throw new TutorialSourceException(source.File, line, $"'{text}' is nothing to do: use wait popups, if, show, end or later.");
+            : throw new TutorialSourceException(source.File, line, $"'{text}' is nothing to do: use wait, if, show, end or later.");
     }
 
     /// <summary>Each question that fails leads to the next one; without a next one the group waits again.</summary>
