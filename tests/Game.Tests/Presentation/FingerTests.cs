@@ -73,12 +73,12 @@ public sealed class FingerTests : IDisposable
         Assert.False(tree.hasDragging || tree.isPickUp || tree.isPutDown);
     }
 
-    /// <summary>A coin over the shoulder of a burrow, a mole in the window's light of one, and one that stands behind an orb.</summary>
+    /// <summary>A coin over the shoulder of a burrow, a mole in the window's light of one, and one that walks past an orb.</summary>
     [Theory]
     [InlineData("burrow", "coin", -1.45f, 2.47f, .2f, .5f, true)]
     [InlineData("burrow", "coin", .3f, 2.07f, 0f, .4f, false)]
     [InlineData("burrow", "minion_1", .51f, -.13f, 0f, .4f, true)]
-    [InlineData("orb_ground_3", "minion_1", 0f, .2f, 0f, .4f, false)]
+    [InlineData("orb_ground_3", "minion_1", 0f, .2f, 0f, .4f, true)]
     public void TheTapGoesToWhatIsDrawnInFront(string large, string small, float x, float y, float fingerX, float fingerY, bool isSmall)
     {
         world.Context.GetGroup(GameMatcher.CampObject).ToList().ForEach(static thing => thing.isDestroyed = true);

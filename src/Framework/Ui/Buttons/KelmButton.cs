@@ -15,9 +15,6 @@ public class KelmButton : SceneComponent, IPressHandler, IReleaseHandler, IClick
     private Vector2 initialScale = Vector2.One;
     private bool isDown;
 
-    /// <summary>The button was clicked while it is disabled.</summary>
-    public event Action? Refused;
-
     /// <summary>What is scaled and shaken; the own node unless set.</summary>
     public SceneNode? Target { get; set; }
 
@@ -94,14 +91,9 @@ public class KelmButton : SceneComponent, IPressHandler, IReleaseHandler, IClick
                 UiHooks.PlayEffect?.Invoke(ClickAudioId, 1f, 1f);
             }
         }
-        else if (Button is { Interactable: false })
+        else if (Button is { Interactable: false } && WiggleIfDisabled)
         {
-            if (WiggleIfDisabled)
-            {
-                Wiggle();
-            }
-
-            Refused?.Invoke();
+            Wiggle();
         }
     }
 

@@ -100,7 +100,7 @@ internal static class CampObjectTemplates
         picture.FlipX = look.FacesLeft;
         var load = new SceneNode("Load") { Parent = root, Position = new Vector3(0f, .95f, 0f), Scale = new Vector2(.6f) };
         root.Add(new ObjectCarryingViewController { Anchor = load });
-        root.Add(new MinionViewController { IsOnFoot = !look.Flies });
+        root.Add(new MinionViewController());
         var working = Looks.PictureOf(id + "_work");
         root.Add(new MinionPose
         {

@@ -27,7 +27,6 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
     private SceneNode? obj;
     private SpriteRenderer? picture;
     private Routine? spawnCo;
-    private bool isOnFoot;
 
     /// <summary>Holds the graphics; popping in scales it, falling moves it.</summary>
     public required SceneNode ObjectContainer { get; init; }
@@ -53,7 +52,6 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
     {
         var subject = (GameEntity)entity;
         obj = SceneObjectPool.Instance.GetObject(ConfigManager.Of(subject).prefab.name);
-        isOnFoot = obj.Get<MinionViewController>() is { IsOnFoot: true };
         base.Show(entity);
         obj.Parent = ObjectContainer;
         obj.Active = true;
@@ -95,9 +93,9 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
         base.ResetView();
     }
 
-    /// <summary>What hovers over the board is in front of all that stands there; who walks there may go behind things.</summary>
+    /// <summary>What has no cell of its own is in front of all that stands on the board.</summary>
     public override void OnPosition(GameEntity entity, Vector3 value) =>
-        base.OnPosition(entity, value with { Z = entity.hasGridElement || isOnFoot ? value.Z : LooseDepth });
+        base.OnPosition(entity, value with { Z = entity.hasGridElement ? value.Z : LooseDepth });
 
     public void OnCarriedRemoved(GameEntity entity) => PopIn();
 
@@ -201,7 +199,6 @@ public sealed class CampObjectViewController : BaseViewController, ICarriedRemov
         ObjectContainer.Position = Vector3.Zero;
         ObjectContainer.Parent = ObjectParent;
         GameServices.VFX.Play(EffectTemplates.Dust, position.Flat());
-        AppServices.Audio.PlayEffect(Constants.Audio.Clip.OBJECT_PLACED, 1f, 1f);
         Settle();
         for (var timer = 0f; timer < CloseDuration;)
         {

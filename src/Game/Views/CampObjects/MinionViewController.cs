@@ -11,9 +11,6 @@ public sealed class MinionViewController : SceneComponent, ICampObjectView, IPos
 
     private Vector2 previousPosition;
 
-    /// <summary>It does not fly.</summary>
-    public bool IsOnFoot { get; init; } = true;
-
     public void Show(GameEntity entity)
     {
         previousPosition = entity.hasPosition ? entity.position.value.Flat() : Vector2.Zero;

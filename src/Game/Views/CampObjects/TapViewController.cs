@@ -33,7 +33,7 @@ public sealed class TapViewController : SceneComponent, IEntityListener, ITapAni
         }
 
         var isIdle = activeRoutine is not { IsRunning: true };
-        if (duration > 0f && GameServices.Tutorial is { IsTeaching: false, IsShowingMoves: false })
+        if (duration > 0f && !GameServices.Tutorial.IsShowingMoves)
         {
             if (isIdle && !TapObject.ActiveInHierarchy)
             {

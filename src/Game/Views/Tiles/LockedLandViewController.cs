@@ -4,7 +4,6 @@ using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
-using Quorvel.Engine.Time;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 
@@ -95,11 +94,7 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
         base.ResetView();
     }
 
-    protected override void OnWake()
-    {
-        UnlockButton.Clicked += OnUnlockButtonClicked;
-        KelmButton.Refused += TellWhatIsMissing;
-    }
+    protected override void OnWake() => UnlockButton.Clicked += OnUnlockButtonClicked;
 
     /// <summary>All of the view moves, as what lies far from its place is not drawn.</summary>
     private void PlaceMarker(Camera camera, Vector2 land, bool isNext)
@@ -141,21 +136,6 @@ public sealed class LockedLandViewController : BaseViewController, IUnlockableLi
         if (gameEntity is { isUnlockable: true })
         {
             gameEntity.isUnlock = true;
-        }
-    }
-
-    private void TellWhatIsMissing()
-    {
-        if (gameEntity is not { hasLockedLand: true } land)
-        {
-            return;
-        }
-
-        // The view goes to the land, and the text waits where it will be read.
-        if (Stage.Camera is { } seen && Contexts.sharedInstance.game.cameraEntity is { hasOrthographic: true } camera)
-        {
-            FloatingTextManager.ShowAt(seen.Position, $"Merge to gain power. {requiredPower} opens {Lands.NameOf(land.lockedLand.index)}.", duration: 3f);
-            camera.ReplaceCameraTarget(land.position.value.Flat(), camera.orthographic.zoom, .75f, Easing.Functions.QuarticEaseOut);
         }
     }
 }

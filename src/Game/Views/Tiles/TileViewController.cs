@@ -16,9 +16,6 @@ public sealed class TileViewController(TileHealing healing, TileFog fog)
     /// <summary>A healed tile stays grey until its bar is full.</summary>
     private bool showsDead;
 
-    /// <summary>It is healed, and its bar is on the way to say so.</summary>
-    internal bool IsWaking => showsDead && gameEntity is { hasDeadTile: false };
-
     public override void Show(Entity entity)
     {
         base.Show(entity);

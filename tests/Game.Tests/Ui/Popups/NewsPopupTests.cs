@@ -118,20 +118,6 @@ public sealed class NewsPopupTests : IDisposable
         Assert.Null(game.Camp.Context.GetEntityWithLockedLand(1));
     }
 
-    [Fact]
-    public void TheMarkerOfALandSaysWhatItNeeds()
-    {
-        game.Camp.Frames(60);
-        var marker = game.Camp.Context.GetEntityWithLockedLand(1)!.view.controller.gameObject.GetInChildren<KelmButton>()!.Place();
-        Stage.Current.Pointers.Press(0, marker.ScreenPointAt(new(.5f)));
-        game.Camp.Frames(2);
-        Stage.Current.Pointers.Lift(0, marker.ScreenPointAt(new(.5f)));
-        game.Camp.Frames(5);
-        var texts = new List<Label>();
-        game.Ui.Node.Find("_FloatingTextManager")!.CollectInChildren(texts);
-        Assert.Contains(texts, static text => text.Text.EndsWith("opens Press Yard.", StringComparison.Ordinal));
-    }
-
     /// <summary>The view goes to the new land and back. What was found there is told before the player can begin something else.</summary>
     [Fact]
     public void ANewLandIsSeenAndThenTellsWhatItBrings()
