@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quorvel.Ecs;
-using Quorvel.Engine;
 
 namespace Quorvel.Shadeforge;
 
@@ -9,11 +8,7 @@ public sealed class CameraBoundsSystem(Contexts contexts) : ReactiveSystem<GameE
 {
     private const float Stretch = .5f;
 
-    /// <summary>Of the view's smaller half: so near its middle some open land always lies.</summary>
-    private const float NearLand = .8f;
-
     private readonly GameContext gameContext = contexts.game;
-    private readonly Group<GameEntity> land = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.Position).NoneOf(GameMatcher.LockedTile));
 
     /// <summary>Beyond a limit the way grows ever more slowly with the pull.</summary>
     public static float RubberBand(float value, float limit, float direction, float m)
@@ -45,7 +40,7 @@ public sealed class CameraBoundsSystem(Contexts contexts) : ReactiveSystem<GameE
             return;
         }
 
-        var target = StayNearLand(entity, CheckBounds(entity, request.value, request.isFlex));
+        var target = CheckBounds(entity, request.value, request.isFlex);
         if (Vector3.Distance(target, entity.position.value) <= float.Epsilon)
         {
             return;
@@ -54,27 +49,6 @@ public sealed class CameraBoundsSystem(Contexts contexts) : ReactiveSystem<GameE
         // In place, or the answer would count as the next request.
         request.value = target;
         entity.ReplacePosition(target);
-    }
-
-    /// <summary>The land lies slanted in its bounds, so that their corners are empty sky.</summary>
-    private Vector3 StayNearLand(GameEntity cameraEntity, Vector3 target)
-    {
-        var middle = target.Flat();
-        var (nearest, distance) = (middle, float.MaxValue);
-        foreach (var tile in land)
-        {
-            var place = tile.position.value.Flat();
-            if (Vector2.DistanceSquared(place, middle) < distance)
-            {
-                (nearest, distance) = (place, Vector2.DistanceSquared(place, middle));
-            }
-        }
-
-        var half = cameraEntity.camera.comp.HalfExtent;
-        var reach = NearLand * MathF.Min(half.X, half.Y);
-        return distance == float.MaxValue || distance <= reach * reach
-            ? target
-            : new Vector3(nearest + (Vector2.Normalize(middle - nearest) * reach), target.Z);
     }
 
     private static float Limit(float value, float origin, float min, float max, float half, bool isFlex)

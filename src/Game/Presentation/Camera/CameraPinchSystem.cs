@@ -5,7 +5,7 @@ using Quorvel.Engine.Scene;
 namespace Quorvel.Shadeforge;
 
 /// <summary>
-/// Zooms with two fingers or the mouse wheel; what lies under them stays there. The mouse's other buttons pull at the view,
+/// Zooms with two fingers or the mouse wheel; what lies under the mouse stays there. Its other buttons pull at the view,
 /// whatever is under them.
 /// </summary>
 public sealed class CameraPinchSystem(Contexts contexts) : InputSystem<GameEntity>(contexts)
@@ -23,9 +23,11 @@ public sealed class CameraPinchSystem(Contexts contexts) : InputSystem<GameEntit
         var before = camera.orthographic.zoom;
         var zoom = CameraExtensions.ClampZoom(before + entity.fingerPinch.diff);
         camera.SetZoom(zoom);
-
-        var way = entity.WorldPoint() - camera.position.value.Flat();
-        camera.ReplaceCameraPosition(camera.position.value + new Vector3(way * (1f - (zoom / before)), 0f), false);
+        if (entity.hasFinger)
+        {
+            var way = entity.WorldPoint() - camera.position.value.Flat();
+            camera.ReplaceCameraPosition(camera.position.value + new Vector3(way * (1f - (zoom / before)), 0f), false);
+        }
     }
 
     protected override void AfterExecute()

@@ -17,8 +17,12 @@ public class BaseFloatingText(Label text) : SceneComponent
     /// <summary>How far it rises, in canvas units.</summary>
     public float Translation { get; init; } = 50f;
 
+    /// <summary>What is shown.</summary>
+    protected FloatingTextManager.FloatingTextData data = new();
+
     public virtual void Set(FloatingTextManager.FloatingTextData data, Action onComplete)
     {
+        this.data = data;
         text.Text = data.text ?? "";
         if (data.color is { } color)
         {
@@ -32,7 +36,7 @@ public class BaseFloatingText(Label text) : SceneComponent
         }
 
         KeepOnScreen();
-        Animate(data.duration, onComplete);
+        Animate(onComplete);
         text.Node.Active = true;
     }
 
@@ -53,8 +57,9 @@ public class BaseFloatingText(Label text) : SceneComponent
         this.Place().AnchoredPosition = place with { X = Math.Clamp(place.X, -reach, reach) };
     }
 
-    protected virtual void Animate(float duration, Action onComplete)
+    protected virtual void Animate(Action onComplete)
     {
+        var duration = data.duration;
         var tweens = Stage.Tweens;
         var node = this.Place();
         var start = node.AnchoredPosition;

@@ -92,18 +92,17 @@ public sealed class InputController : SceneComponent
 
         var before = Vector2.Distance(fingers[0].LastPosition, fingers[1].LastPosition);
         var now = Vector2.Distance(fingers[0].Position, fingers[1].Position);
-        Pinch((fingers[0].Position + fingers[1].Position) / 2f, (before - now) / PixelsPerPinch);
+        InputContext.CreateEntity().AddFingerPinch((before - now) / PixelsPerPinch);
     }
 
+    /// <summary>A pinch that also knows the pointer's place, which stays where it is.</summary>
     private void OnWheel(Vector2 position, float notches)
     {
         if (!Stage.Pointers.IsOverUi(position))
         {
-            Pinch(position, -notches * PinchPerNotch);
+            CreateInputEntity(position, static () => false).AddFingerPinch(-notches * PinchPerNotch);
         }
     }
-
-    private void Pinch(Vector2 middle, float diff) => CreateInputEntity(middle, static () => false).AddFingerPinch(diff);
 
     private InputEntity CreateInputEntity(Finger finger, Func<bool> isOverUi) => CreateInputEntity(finger.Position, isOverUi);
 

@@ -23,7 +23,6 @@ public sealed class SelectInputSystem(Contexts contexts) : InputSystem<GameEntit
         }
 
         found.AddSelectedCampObject(false);
-        AppServices.Audio.PlayEffect("tap", .6f, 1f);
         isSelectionChanged = true;
     }
 

@@ -113,6 +113,7 @@ public sealed class CampStateTests : IDisposable
         camera.ReplacePosition(game.Tile(new(x, y)).position.value with { Z = camera.position.value.Z });
         game.Context.SetCampRewards("chest_first", []);
         game.Enter();
+        game.Frames(60);
 
         var way = Assert.Single(game.Objects, static thing => thing.id.value == "chest_first").position.value - camera.position.value;
         var view = camera.camera.comp.HalfExtent;
