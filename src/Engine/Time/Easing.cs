@@ -66,6 +66,18 @@ public static class Easing
     public static Vector3 Vector3Tween(Vector3 start, Vector3 target, float current, float duration, Functions function) =>
         duration <= 0f || current / duration >= 1f ? target : start + ((target - start) * Interpolate(current / duration, function));
 
+    /// <summary>On the curve from the last of three points to the first, drawn towards the one between them.</summary>
+    public static Vector2 BezierTween(ReadOnlySpan<Vector2> points, float current, float duration, Functions function)
+    {
+        if (duration <= 0f || current / duration >= 1f)
+        {
+            return points[0];
+        }
+
+        var way = Interpolate(current / duration, function);
+        return Vector2.Lerp(Vector2.Lerp(points[2], points[1], way), Vector2.Lerp(points[1], points[0], way), way);
+    }
+
     private static float In(int family, float t) => family switch
     {
         0 => t * t,

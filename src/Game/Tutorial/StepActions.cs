@@ -168,6 +168,7 @@ public sealed class SetCamera : StepAction, IStepped
     {
         foreach (var entity in Contexts.sharedInstance.game.GetEntitiesWithId(objectId ?? ""))
         {
+            EngineLog.Info($"The view goes to '{objectId}' at {entity.position.value}");
             return entity.position.value.Flat();
         }
 

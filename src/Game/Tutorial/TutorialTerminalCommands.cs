@@ -58,8 +58,4 @@ public static class TutorialTerminalCommands
 
     [TerminalCommand("enable_tutorial_view")]
     public static void EnableTutorialView() => UIManager.Instance!.TutorialCanvas.Active = true;
-
-    [TerminalCommandAutoComplete("tutorial_send_event", "eventId")]
-    public static IReadOnlyList<string> EventIdAutoComplete(string text) =>
-        [.. TutorialEventDispatcher.Events.Select(static entry => entry.EventId).Where(id => id.Contains(text, StringComparison.Ordinal))];
 }

@@ -108,11 +108,10 @@ public static partial class GameTerminalCommands
     public static void UnlockAllLands() =>
         RequirePlayer().ReplacePower(ConfigManager.Of("fog_area_config").fogAreaConfig.requiredPower[^1]);
 
-    /// <summary>Ground that is healing already is left to it.</summary>
     [TerminalCommand("heal_all_unlocked_tiles")]
     public static void HealAllUnlockedTiles()
     {
-        foreach (var tile in Game.GetGroup(GameMatcher.DeadTile.NoneOf(GameMatcher.LockedTile, GameMatcher.HealTile)).ToArray())
+        foreach (var tile in Game.GetGroup(GameMatcher.DeadTile.NoneOf(GameMatcher.LockedTile)).ToArray())
         {
             tile.AddHealTile(tile.deadTile.remainingOrbs, false);
         }

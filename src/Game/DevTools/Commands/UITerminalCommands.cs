@@ -25,15 +25,5 @@ public static class UITerminalCommands
     [TerminalCommand("active_panels", "Prints active panels")]
     public static void PrintActivePanels() => Print(UI.GetActivePanels().Keys);
 
-    [TerminalCommandAutoComplete("open_popup", "id")]
-    [TerminalCommandAutoComplete("close_popup", "id")]
-    public static IReadOnlyList<string> PopupIdAutoComplete(string text) =>
-        [.. UI.GetPopups().Where(id => id.Contains(text, StringComparison.Ordinal))];
-
-    [TerminalCommandAutoComplete("open_panel", "id")]
-    [TerminalCommandAutoComplete("close_panel", "id")]
-    public static IReadOnlyList<string> PanelIdAutoComplete(string text) =>
-        [.. Screens.CreatePanels().Select(panel => panel.ID).Where(id => id.Contains(text, StringComparison.Ordinal))];
-
     private static void Print(IEnumerable<string> ids) => Terminal.Logger.Log(string.Concat(ids.Where(UI.IsActive).Select(static id => id + "\n")));
 }

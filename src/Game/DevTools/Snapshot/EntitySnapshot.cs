@@ -12,7 +12,7 @@ namespace Quorvel.Shadeforge;
 /// <summary>Every entity with all it holds, also what is never saved.</summary>
 public sealed class EntitySnapshot : ISnapshot
 {
-    private static readonly JsonSerializerOptions Options = new(DataJson.Options) { ReferenceHandler = ReferenceHandler.IgnoreCycles, Converters = { new ReferenceConverter() } };
+    private static readonly JsonSerializerOptions Options = new(DataJson.Options) { ReferenceHandler = ReferenceHandler.IgnoreCycles, Converters = { new EntityConverter() } };
 
     public byte[] Take()
     {
@@ -74,13 +74,13 @@ public sealed class EntitySnapshot : ISnapshot
     }
 
     /// <summary>Entities refer to each other by their numbers; things of the scene are told by name.</summary>
-    private sealed class ReferenceConverter : JsonConverter<object>
+    private sealed class EntityConverter : JsonConverter<object>
     {
         public override bool CanConvert(Type typeToConvert) =>
             typeToConvert.IsAssignableTo(typeof(Entity)) || typeToConvert.IsAssignableTo(typeof(SceneNode)) || typeToConvert.IsAssignableTo(typeof(SceneComponent));
 
         public override object Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
-            throw new NotSupportedException("A report is only read by people.");
+            throw new NotSupportedException("Unnecessary because CanRead is false. The type will skip the converter.");
 
         public override void Write(Utf8JsonWriter writer, object value, JsonSerializerOptions options)
         {

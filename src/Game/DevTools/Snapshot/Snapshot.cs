@@ -27,6 +27,10 @@ public sealed class Snapshot
 
     public void AddSnapshot(ISnapshot snapshot) => snapshots.Add(snapshot);
 
+    public static byte[] Compress(byte[] content) => CompressedBlock.Write(content);
+
+    public static byte[] Decompress(byte[] block) => CompressedBlock.Read(block);
+
     /// <summary>Writes the report and shows the tester where it lies. A piece that fails is left out.</summary>
     public void Take()
     {
@@ -36,7 +40,7 @@ public sealed class Snapshot
             try
             {
                 var content = part.Take();
-                report.Add(part.GetType().Name + DateTime.UtcNow.ToFileTimeUtc(), CompressedBlock.Write(content));
+                report.Add(part.GetType().Name + DateTime.UtcNow.ToFileTimeUtc(), Compress(content));
             }
             catch (Exception exception)
             {
@@ -45,7 +49,7 @@ public sealed class Snapshot
         }
 
         var path = Path.Combine(PlayerFolder.Current, Name + DateTime.UtcNow.ToFileTimeUtc());
-        AtomicFile.Write(path, CompressedBlock.Write(JsonSerializer.SerializeToUtf8Bytes(report)));
+        AtomicFile.Write(path, Compress(JsonSerializer.SerializeToUtf8Bytes(report)));
         ReplaceLast(path);
         Terminal.Logger.Log("Report: " + path);
         Device.Current.ShowFile(path);

@@ -14,7 +14,7 @@ public static class SnapshotFile
     {
         try
         {
-            var report = JsonSerializer.Deserialize<Dictionary<string, byte[]>>(CompressedBlock.Read(File.ReadAllBytes(file)))!;
+            var report = JsonSerializer.Deserialize<Dictionary<string, byte[]>>(Snapshot.Decompress(File.ReadAllBytes(file)))!;
             var saved = JsonSerializer.Deserialize<Dictionary<string, string>>(Read(report, nameof(DatabaseSnapshot)))!;
             using var store = new SQLiteDB(folder);
             foreach (var (key, value) in saved)
@@ -37,5 +37,5 @@ public static class SnapshotFile
     }
 
     private static byte[] Read(Dictionary<string, byte[]> report, string part) =>
-        CompressedBlock.Read(report.First(member => member.Key.StartsWith(part, StringComparison.Ordinal)).Value);
+        Snapshot.Decompress(report.First(member => member.Key.StartsWith(part, StringComparison.Ordinal)).Value);
 }

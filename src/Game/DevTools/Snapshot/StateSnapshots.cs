@@ -12,7 +12,7 @@ public sealed class DatabaseSnapshot : ISnapshot
     public static readonly string[] Keys =
     [
         DataService.OBJECTS, DataService.DEAD_TILES, DataService.PLAYER_DATA, DataService.UNLOCKED_TILES, DataService.QUESTS,
-        SQLiteTutorialPersistency.KEY, DataService.CAMP_REWARDS,
+        SQLiteTutorialPersistency.KEY,
     ];
 
     public byte[] Take()

@@ -21,13 +21,13 @@ internal sealed class FloatingImageLayer : SceneComponent, IStepped
             image.Node.Parent = Node;
         }
 
-        (image.Start, image.End) = (ToLayer(screenStart), ToLayer(screenEnd));
-        image.Control = image.Start + (RandomSource.Shared.PointInCircle() * spread);
-        image.Duration = (Vector2.Distance(image.End, image.Control) + Vector2.Distance(image.Control, image.Start)) / speed;
+        var (start, points) = (ToLayer(screenStart), image.Points);
+        (points[0], points[1], points[2]) = (ToLayer(screenEnd), start + (RandomSource.Shared.PointInCircle() * spread), start);
+        image.Duration = (Vector2.Distance(points[0], points[1]) + Vector2.Distance(points[1], points[2])) / speed;
         (image.Elapsed, image.ScaleDown, image.OnArrival) = (0f, scaleDown, onArrival);
         image.Node.Get<IFloatingImageView>()?.Init(metadata);
         image.Node.Scale = Vector2.One;
-        image.Node.AnchoredPosition = image.Start;
+        image.Node.AnchoredPosition = start;
         image.Node.Active = true;
         activeImages.Add(image);
     }
@@ -38,7 +38,7 @@ internal sealed class FloatingImageLayer : SceneComponent, IStepped
         {
             var image = activeImages[i];
             var f = image.Duration > 0f ? Math.Min(image.Elapsed / image.Duration, 1f) : 1f;
-            image.Node.AnchoredPosition = image.At(f);
+            image.Node.AnchoredPosition = Easing.BezierTween(image.Points, image.Elapsed, image.Duration, Easing.Functions.Linear);
             if (image.ScaleDown)
             {
                 image.Node.Scale = new Vector2(1f - (.7f * Easing.Interpolate(f, Easing.Functions.ElasticEaseIn)));
@@ -81,11 +81,8 @@ internal sealed class FloatingImageLayer : SceneComponent, IStepped
 
         public RectNode Node { get; } = node;
 
-        public Vector2 Start { get; set; }
-
-        public Vector2 Control { get; set; }
-
-        public Vector2 End { get; set; }
+        /// <summary>Where it ends, what draws it aside, and where it begins.</summary>
+        public Vector2[] Points { get; } = new Vector2[3];
 
         public float Elapsed { get; set; }
 
@@ -94,7 +91,5 @@ internal sealed class FloatingImageLayer : SceneComponent, IStepped
         public bool ScaleDown { get; set; }
 
         public Action? OnArrival { get; set; }
-
-        public Vector2 At(float f) => f >= 1f ? End : Vector2.Lerp(Vector2.Lerp(Start, Control, f), Vector2.Lerp(Control, End, f), f);
     }
 }

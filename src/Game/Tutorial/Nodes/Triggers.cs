@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Quorvel.Engine;
 using Quorvel.Tutorial;
 
 namespace Quorvel.Shadeforge;
@@ -56,7 +57,7 @@ public sealed class OnPopupClosedTriggerTutorialNode() : PopupTriggerTutorialNod
     {
         if (string.IsNullOrEmpty(popupId))
         {
-            graph.Service.Logger.Warning($"The id of the popup is not defined. {this}");
+            EngineLog.Warning($"The id of the popup is not defined. {this}");
         }
 
         return base.Check(payload);
