@@ -50,6 +50,5 @@ public static class TutorialContent
         typeof(HasCurrencyConditionTutorialNode),
         typeof(HasEnemyInLevelConditionTutorialNode),
         typeof(HasObjectConditionTutorialNode),
-        typeof(HasWonLevelConditionTutorialNode),
         typeof(IsTutorialGroupCompletedConditionTutorialNode));
 }

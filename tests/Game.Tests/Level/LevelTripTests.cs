@@ -48,6 +48,22 @@ public sealed class LevelTripTests : IDisposable
     }
 
     [Fact]
+    public void WhoLosesTheFirstLevelFliesThereAgain()
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            SetOut();
+            Assert.Equal("tutorial_level", game.Context.levelSession.data.levelId);
+            game.Frames(120);
+            GameTerminalCommands.Lose();
+            game.Frames(60);
+            Assert.False(game.Context.levelSessionEntity!.levelCompleted.isWin);
+            ShowResult();
+            GoHome();
+        }
+    }
+
+    [Fact]
     public void ALostLevelEndsOnceWithAllThatStillLiesAround()
     {
         Player.metrics.data.completedLevelCount = 3;

@@ -81,12 +81,6 @@ public sealed class HasObjectConditionTutorialNode : ConditionTutorialNode, IObj
     private static bool HasObjectOf(ConfigEntity config) => HasObjectWithId(config.id.value);
 }
 
-/// <summary>At least one level was won.</summary>
-public sealed class HasWonLevelConditionTutorialNode : ConditionTutorialNode
-{
-    public override bool CheckCondition() => Contexts.sharedInstance.player.playerDataEntity is { metrics.data.completedLevelCount: > 0 };
-}
-
 public sealed class IsTutorialGroupCompletedConditionTutorialNode : ConditionTutorialNode
 {
     public string? groupId;

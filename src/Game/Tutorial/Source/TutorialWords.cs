@@ -36,7 +36,7 @@ internal static class TutorialWords
         ["owns", var amount, var id] when int.TryParse(amount, out var number) => new HasCurrencyConditionTutorialNode { currencyId = id, amount = number },
         ["taught", var id] => new IsTutorialGroupCompletedConditionTutorialNode { groupId = id },
         ["guard", var id] => new HasEnemyInLevelConditionTutorialNode { enemyId = id },
-        ["level", "won"] => new HasWonLevelConditionTutorialNode(),
+        ["guards"] => new HasEnemyInLevelConditionTutorialNode(),
         ["no", "popups"] => new IsPopupQueueEmptyConditionTutorialNode(),
         _ => null,
     };
