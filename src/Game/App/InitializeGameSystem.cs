@@ -32,15 +32,7 @@ public sealed class InitializeGameSystem(Contexts contexts) : IInitializeSystem
 
     public void Initialize()
     {
-        contexts.game.SetInGameNotification(new Dictionary<string, int>
-        {
-            [Constants.UI.BOOK_BADGE_ID] = 0,
-            [Constants.UI.SHOP_BADGE_ID] = 0,
-            [Constants.UI.SHOP_MINIONS_BADGE_ID] = 0,
-            [Constants.UI.SHOP_BUILDINGS_BADGE_ID] = 0,
-            [Constants.UI.AUTO_HARVEST_BADGE_ID] = 0,
-            [Constants.UI.DRONE_BADGE_ID] = 0,
-        });
+        InitializeInGameNotifications();
         GameServices.Data.SetVersion();
         var player = LoadPlayerData();
         LoadQuestData();
@@ -52,6 +44,16 @@ public sealed class InitializeGameSystem(Contexts contexts) : IInitializeSystem
         AnalyticsUtils.InitializePayload();
         FeatureLock.Initialize();
     }
+
+    private void InitializeInGameNotifications() => contexts.game.SetInGameNotification(new Dictionary<string, int>
+    {
+        [Constants.UI.BOOK_BADGE_ID] = 0,
+        [Constants.UI.SHOP_BADGE_ID] = 0,
+        [Constants.UI.SHOP_MINIONS_BADGE_ID] = 0,
+        [Constants.UI.SHOP_BUILDINGS_BADGE_ID] = 0,
+        [Constants.UI.AUTO_HARVEST_BADGE_ID] = 0,
+        [Constants.UI.DRONE_BADGE_ID] = 0,
+    });
 
     /// <summary>Null for a new player, who is made here.</summary>
     private PlayerEntity? LoadPlayerData()
@@ -65,7 +67,13 @@ public sealed class InitializeGameSystem(Contexts contexts) : IInitializeSystem
             return player;
         }
 
-        player = contexts.player.CreateEntity();
+        CreatePlayerData();
+        return null;
+    }
+
+    private void CreatePlayerData()
+    {
+        var player = contexts.player.CreateEntity();
         PlayerDefaults.Complete(player);
         player.isAutoMinions = GeneralVariablesConfig.Instance.defaultAutoHarvesting;
 
@@ -73,7 +81,6 @@ public sealed class InitializeGameSystem(Contexts contexts) : IInitializeSystem
         AnalyticsUtils.SendDailyLevelGoalsEvent(firstGoal, "get", false);
         AnalyticsUtils.SendDailyLevelGoalsEvent(firstGoal, "get", true);
         AnalyticsUtils.SendDeviceInfoEvent();
-        return null;
     }
 
     private void LoadQuestData()
