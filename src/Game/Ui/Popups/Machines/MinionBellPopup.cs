@@ -46,11 +46,20 @@ public sealed class MinionBellPopup() : GamePopup<MinionBellPopupProperties>(Id)
         }
 
         home = entity;
-        Listen(home);
+        home.AddHomeListener(this);
+        ListenToCamp();
         UpdateContext();
     }
 
-    protected override void OnBeforeDisappear() => home = null;
+    protected override void OnBeforeDisappear()
+    {
+        if (home is { hasHomeListener: true })
+        {
+            home.RemoveHomeListener(this);
+        }
+
+        home = null;
+    }
 
     private GenericButton AddButton(RectNode parent, bool isAll)
     {
