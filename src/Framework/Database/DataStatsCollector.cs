@@ -13,8 +13,17 @@ public sealed class DataStatsCollector(LogWriter logger)
     public void SetValue(object key, object? value, DataType type)
     {
         logger.Debug($"[DataStatsCollector]: Setting value for Key{(storage.ContainsKey(key) ? "" : " (FIRST TIME)")}: {key}");
-        storage[key] = new DataCollection(
-            value, type, SqlitePrefsAdapter.GetFieldName(type), SqlitePrefsAdapter.ConvertDataTypeToSqliteFieldType(type), value, value != null);
+        storage[key] = new DataCollection
+        {
+            key = key,
+            value = value,
+            valueType = value?.GetType(),
+            dataType = type,
+            sqliteFieldName = SqlitePrefsAdapter.GetFieldName(type),
+            sqliteFieldType = SqlitePrefsAdapter.ConvertDataTypeToSqliteFieldType(type),
+            filteredValue = value,
+            filteredValueType = value?.GetType(),
+        };
     }
 
     /// <param name="key">The key that was read.</param>
@@ -28,20 +37,25 @@ public sealed class DataStatsCollector(LogWriter logger)
             return;
         }
 
-        if (requested != DataType.Object && requested != known.Type)
+        if (requested != DataType.Object && requested != known.dataType)
         {
             logger.Critical(
                 $"[DataStatsCollector]: Value Data Type is not matching with the database value for Key: {key} Requested DataType: {requested}");
         }
-        else if (known.IsCompared && !Equals(known.CompareValue, result))
+        else if (known.filteredValueType != null && !Equals(known.filteredValue, result))
         {
             logger.Critical($"[DataStatsCollector]: Value is not matching with the database value for Key: {key}" +
-                $" FinalValue: {Masked(result)} FinalValueType: {result?.GetType().Name ?? "NULL"} -> CompareValue: {Masked(known.CompareValue)}");
+                $" FinalValue: {Masked(result)} FinalValueType: {result?.GetType().Name ?? "NULL"} -> CompareValue: {Masked(known.filteredValue)}");
         }
 
         // Once compared, a value is trusted until it is written anew or read as another type.
         var isConverted = cell.Column != null && requested != DataType.Object && requested != cell.Type;
-        storage[key] = new DataCollection(cell.Raw, cell.Type, cell.Column, known.ColumnType, cell.Value, isConverted);
+        known.filteredValue = cell.Value;
+        known.filteredValueType = isConverted ? SqlitePrefsAdapter.GetFieldType(cell.Type) : null;
+        known.value = cell.Raw;
+        known.valueType = cell.Raw?.GetType();
+        known.dataType = cell.Type;
+        known.sqliteFieldName = cell.Column;
     }
 
     public void FillPayload(object key, Dictionary<string, object> payload)
@@ -52,11 +66,11 @@ public sealed class DataStatsCollector(LogWriter logger)
             return;
         }
 
-        payload["data"] = known.Value == null ? "NULL" : Convert.ToString(known.Value, CultureInfo.InvariantCulture)!;
-        payload["data_type"] = known.Value?.GetType().Name ?? "NULL";
-        payload["sqlite_field_name"] = known.Column ?? "NULL";
-        payload["sqlite_field_type"] = known.ColumnType.ToString();
-        payload["data_revision"] = SqlitePrefsAdapter.REVISION.ToString();
+        payload["data"] = known.value == null ? "NULL" : Convert.ToString(known.value, CultureInfo.InvariantCulture)!;
+        payload["data_type"] = known.valueType?.Name ?? "NULL";
+        payload["sqlite_field_name"] = known.sqliteFieldName ?? "NULL";
+        payload["sqlite_field_type"] = known.sqliteFieldType.ToString();
+        payload["data_revision"] = known.revision.ToString();
     }
 
     /// <summary>Stored texts can be personal, and logs may leave the device.</summary>
@@ -74,6 +88,26 @@ public sealed class DataStatsCollector(LogWriter logger)
     }
 
     /// <summary>The latest write or read of a key, and what the next read is compared with.</summary>
-    private sealed record DataCollection(
-        object? Value, DataType Type, string? Column, SqliteFieldType ColumnType, object? CompareValue, bool IsCompared);
+    public sealed class DataCollection
+    {
+        public required object key;
+        public object? value;
+        public Type? valueType;
+        public DataType dataType;
+        public string? sqliteFieldName;
+        public SqliteFieldType sqliteFieldType;
+
+        /// <summary>What a read should give.</summary>
+        public object? filteredValue;
+
+        /// <summary>Absent, the next read is not compared.</summary>
+        public Type? filteredValueType;
+
+        public int revision = SqlitePrefsAdapter.REVISION;
+
+        /// <summary>The place to write a record out while looking for a difference. It stays silent otherwise: values can be personal.</summary>
+        public void Dump()
+        {
+        }
+    }
 }

@@ -215,7 +215,7 @@ public sealed class SqliteDatabase : IDisposable
         }
         catch (Exception exception)
         {
-            EngineLog.Error("[SQLITE] INSERT OR REPLACE multiple rows failed with exception: " + exception.Message, exception);
+            EngineLog.Error("SQLITE] INSERT OR REPLACE multiple rows failed with exception: " + exception.Message, exception);
         }
 
         if (!isKept && transaction != null)

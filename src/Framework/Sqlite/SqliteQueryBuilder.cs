@@ -13,7 +13,7 @@ public enum OrderType
 /// Collects the clauses of one SELECT and writes its text. Names and expressions go into the text as they are: a value
 /// from outside belongs into a comparison or function, which hands it over as a parameter.
 /// </summary>
-public abstract class SelectBuilder<TSelf>(QueryValues values) : ISqliteCommandBuilder where TSelf : SelectBuilder<TSelf>
+public abstract class SelectBuilder<TSelf>(QueryValues values) : ISelect<TSelf> where TSelf : SelectBuilder<TSelf>
 {
     private readonly List<string> fieldsTokens = [];
     private readonly List<string> joinTokens = [];
@@ -82,7 +82,6 @@ public abstract class SelectBuilder<TSelf>(QueryValues values) : ISqliteCommandB
 
     public SelectGroupBy<TSelf> GroupBy() => new(Self, groupByTokens.Add);
 
-    /// <summary>Unlike <see cref="Where"/>, the connective between two expressions is the caller's.</summary>
     public TSelf Having(params IEnumerable<string> expressions) => Add(havingTokens, expressions);
 
     public HavingExprScope<TSelf> Having() => new(Self, values, text => Connect(havingTokens, text));

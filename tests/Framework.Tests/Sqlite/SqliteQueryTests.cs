@@ -41,6 +41,7 @@ public sealed class SqliteQueryTests
         { T.Where().Expr("a").Equals(1).End().Where().Expr("b").Equals(2).End(), "WHERE \n\ta = 1\n\tAND b = 2 " },
         { T.Where().Expr("a").Equals(1).End().Where().Exists().Select("u").End().End(), "WHERE \n\ta = 1\n\tAND EXISTS (SELECT * \nFROM u\n\n) " },
         { T.GroupBy().SetField("a").End().Having().Count("x", "id").GreaterThan(2).End(), "GROUP BY \n\ta\n \nHAVING \n\tCOUNT(x.id) > 2 " },
+        { T.Having().Sum("x").Not().GreaterThan(2).Or().Expr("b").Equals(1).Expr("c").Not().EqualsToNull().End().End(), "HAVING \n\tSUM(x) <= 2 OR b = 1 OR c IS NOT NULL " },
         { T.LeftJoin("b", "y").Expr("y", "id").Equals("x", "id").End(), "LEFT JOIN b y ON (y.id = x.id)  " },
         { T.OrderBy().Asc("a").Desc("x", "b").End(), "ORDER BY \n\ta ASC, x.b DESC " },
         { T.CrossJoin("b").End().Where().Batch().End().End(), "CROSS JOIN b " },

@@ -13,11 +13,13 @@ public abstract class ConditionScope<TSelf, T>(T parent, QueryValues values, Act
     public TSelf Or(params IEnumerable<string> expressions) => Add("OR " + string.Join(" OR ", expressions));
 
     /// <summary>A group whose conditions all join what stands before them with the same word.</summary>
-    public ConditionalExprInnerScope<TSelf> And() => new(Self, values, token => Add(token), "AND");
-    public ConditionalExprInnerScope<TSelf> Or() => new(Self, values, token => Add(token), "OR");
+    public virtual ConditionalExprInnerScope<TSelf> And() => new(Self, values, AddGroup, "AND");
+    public virtual ConditionalExprInnerScope<TSelf> Or() => new(Self, values, AddGroup, "OR");
 
-    public Expr<TSelf> Expr(string fieldName) => Expr(null, fieldName);
-    public Expr<TSelf> Expr(string? fieldAlias, string fieldName) => Expr(fieldAlias, fieldName, null);
+    public ConditionalExpr<TSelf> Expr(string fieldName) => Expr(null, fieldName);
+
+    public virtual ConditionalExpr<TSelf> Expr(string? fieldAlias, string fieldName) =>
+        new(Self, values, Connect, Helper.ApplyFieldAlias(fieldName, fieldAlias));
 
     public T End()
     {
@@ -25,8 +27,7 @@ public abstract class ConditionScope<TSelf, T>(T parent, QueryValues values, Act
         return parent;
     }
 
-    protected Expr<TSelf> Expr(string? fieldAlias, string fieldName, string? aggregate) =>
-        new(Self, values, Connect, Helper.ApplyFieldAlias(fieldName, fieldAlias), aggregate);
+    protected void AddGroup(string text) => Add(text);
 
     /// <summary>A group in parentheses.</summary>
     protected void AddBatch(string text)
@@ -69,26 +70,34 @@ public sealed class HavingExprScope<T>(T parent, QueryValues values, Action<stri
 
     public SqliteSubQueryBuilder<HavingExprScope<T>> Exists() => new(this, Values, Connect, "EXISTS");
 
-    public Expr<HavingExprScope<T>> Count(string fieldName) => Count(null, fieldName);
-    public Expr<HavingExprScope<T>> Count(string? fieldAlias, string fieldName) => Expr(fieldAlias, fieldName, "COUNT");
-    public Expr<HavingExprScope<T>> Sum(string fieldName) => Sum(null, fieldName);
-    public Expr<HavingExprScope<T>> Sum(string? fieldAlias, string fieldName) => Expr(fieldAlias, fieldName, "SUM");
-    public Expr<HavingExprScope<T>> Avg(string fieldName) => Avg(null, fieldName);
-    public Expr<HavingExprScope<T>> Avg(string? fieldAlias, string fieldName) => Expr(fieldAlias, fieldName, "AVG");
-    public Expr<HavingExprScope<T>> Max(string fieldName) => Max(null, fieldName);
-    public Expr<HavingExprScope<T>> Max(string? fieldAlias, string fieldName) => Expr(fieldAlias, fieldName, "MAX");
-    public Expr<HavingExprScope<T>> Min(string fieldName) => Min(null, fieldName);
-    public Expr<HavingExprScope<T>> Min(string? fieldAlias, string fieldName) => Expr(fieldAlias, fieldName, "MIN");
+    public override HavingExprInnerScope<HavingExprScope<T>> And() => new(this, Values, AddGroup, "AND");
+    public override HavingExprInnerScope<HavingExprScope<T>> Or() => new(this, Values, AddGroup, "OR");
+
+    public override HavingExpr<HavingExprScope<T>> Expr(string? fieldAlias, string fieldName) => Compare(fieldAlias, fieldName, null);
+
+    public HavingExpr<HavingExprScope<T>> Count(string fieldName) => Count(null, fieldName);
+    public HavingExpr<HavingExprScope<T>> Count(string? fieldAlias, string fieldName) => Compare(fieldAlias, fieldName, "COUNT");
+    public HavingExpr<HavingExprScope<T>> Sum(string fieldName) => Sum(null, fieldName);
+    public HavingExpr<HavingExprScope<T>> Sum(string? fieldAlias, string fieldName) => Compare(fieldAlias, fieldName, "SUM");
+    public HavingExpr<HavingExprScope<T>> Avg(string fieldName) => Avg(null, fieldName);
+    public HavingExpr<HavingExprScope<T>> Avg(string? fieldAlias, string fieldName) => Compare(fieldAlias, fieldName, "AVG");
+    public HavingExpr<HavingExprScope<T>> Max(string fieldName) => Max(null, fieldName);
+    public HavingExpr<HavingExprScope<T>> Max(string? fieldAlias, string fieldName) => Compare(fieldAlias, fieldName, "MAX");
+    public HavingExpr<HavingExprScope<T>> Min(string fieldName) => Min(null, fieldName);
+    public HavingExpr<HavingExprScope<T>> Min(string? fieldAlias, string fieldName) => Compare(fieldAlias, fieldName, "MIN");
+
+    private HavingExpr<HavingExprScope<T>> Compare(string? fieldAlias, string fieldName, string? commandName) =>
+        new(this, Values, Connect, Helper.ApplyFieldAlias(fieldName, fieldAlias), commandName);
 }
 
 /// <summary>Conditions that all hang together with one word.</summary>
-public sealed class ConditionalExprInnerScope<T>(T parent, QueryValues values, Action<string> apply, string groupOpr)
+public class ConditionalExprInnerScope<T>(T parent, QueryValues values, Action<string> apply, string groupOpr)
 {
     private readonly List<string> tokens = [];
 
-    public Expr<ConditionalExprInnerScope<T>> Expr(string fieldName) => Expr(null, fieldName);
+    public ConditionalExpr<ConditionalExprInnerScope<T>> Expr(string fieldName) => Expr(null, fieldName);
 
-    public Expr<ConditionalExprInnerScope<T>> Expr(string? fieldAlias, string fieldName) =>
+    public ConditionalExpr<ConditionalExprInnerScope<T>> Expr(string? fieldAlias, string fieldName) =>
         new(this, values, tokens.Add, Helper.ApplyFieldAlias(fieldName, fieldAlias));
 
     public T End()
@@ -101,6 +110,10 @@ public sealed class ConditionalExprInnerScope<T>(T parent, QueryValues values, A
         return parent;
     }
 }
+
+/// <summary>The same in a HAVING.</summary>
+public sealed class HavingExprInnerScope<T>(T parent, QueryValues values, Action<string> apply, string groupOpr)
+    : ConditionalExprInnerScope<T>(parent, values, apply, groupOpr);
 
 /// <summary>A single expression; of several the last one holds.</summary>
 public sealed class ExprScope<T>(T parent, QueryValues values, Action<string> apply)

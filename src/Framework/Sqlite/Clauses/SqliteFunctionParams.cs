@@ -30,12 +30,12 @@ public class SqliteFunctionParams<T>(T parent, QueryValues values, Action<string
 public sealed class SqliteAggregateFunctionParams<T>(T parent, QueryValues values, Action<string, string?> apply)
     : SqliteFunctionParams<T>(parent, values, Once(apply))
 {
-    public SqliteFunctionParams<T> IfNull(string leftValueFieldName) => IfNull(null, leftValueFieldName);
-    public SqliteFunctionParams<T> IfNull(string? leftValueFieldAlias, string leftValueFieldName) =>
+    public SqliteAggregateFunctionParamsScopeNullOpr<T> IfNull(string leftValueFieldName) => IfNull(null, leftValueFieldName);
+    public SqliteAggregateFunctionParamsScopeNullOpr<T> IfNull(string? leftValueFieldAlias, string leftValueFieldName) =>
         Wrap("IFNULL", leftValueFieldAlias, leftValueFieldName);
 
-    public SqliteFunctionParams<T> NullIf(string leftValueFieldName) => NullIf(null, leftValueFieldName);
-    public SqliteFunctionParams<T> NullIf(string? leftValueFieldAlias, string leftValueFieldName) =>
+    public SqliteAggregateFunctionParamsScopeNullOpr<T> NullIf(string leftValueFieldName) => NullIf(null, leftValueFieldName);
+    public SqliteAggregateFunctionParamsScopeNullOpr<T> NullIf(string? leftValueFieldAlias, string leftValueFieldName) =>
         Wrap("NULLIF", leftValueFieldAlias, leftValueFieldName);
 
     public T End() => Parent;
@@ -55,6 +55,11 @@ public sealed class SqliteAggregateFunctionParams<T>(T parent, QueryValues value
         };
     }
 
-    private SqliteFunctionParams<T> Wrap(string word, string? alias, string fieldName) =>
-        new(Parent, Values, (argument, asAlias) => Taker($"{word}({Helper.ApplyFieldAlias(fieldName, alias)}, {argument})", asAlias));
+    private SqliteAggregateFunctionParamsScopeNullOpr<T> Wrap(string nullOpr, string? alias, string fieldName) =>
+        new(Parent, Values, Taker, nullOpr, Helper.ApplyFieldAlias(fieldName, alias));
 }
+
+/// <summary>Waits for what takes the place of an absent value, or for the value that counts as absent.</summary>
+public sealed class SqliteAggregateFunctionParamsScopeNullOpr<T>(
+    T parent, QueryValues values, Action<string, string?> apply, string nullOpr, string field)
+    : SqliteFunctionParams<T>(parent, values, (argument, asAlias) => apply($"{nullOpr}({field}, {argument})", asAlias));
