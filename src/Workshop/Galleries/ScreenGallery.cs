@@ -85,7 +85,7 @@ public static class ScreenGallery
         {
             EnterCamp(stage);
             LevelCompletedPopup.Open(new LevelCompletedPopupProperties { levelCount = 7 });
-        }, afterSeconds: 1f);
+        }, afterSeconds: 1.5f);
 
         Gallery.Add("popup/new_discovery_popup-scene", stage =>
         {
@@ -95,7 +95,7 @@ public static class ScreenGallery
         AddLessons();
         foreach (var popup in Screens.CreatePopups())
         {
-            Gallery.Add("popup/" + popup.ID, stage => EnterCamp(stage).ShowPopup(popup.ID, PopupExamples.Create(popup.ID)), afterSeconds: 1f);
+            Gallery.Add("popup/" + popup.ID, stage => EnterCamp(stage).ShowPopup(popup.ID, PopupExamples.Create(popup.ID)), afterSeconds: 1.5f);
         }
     }
 

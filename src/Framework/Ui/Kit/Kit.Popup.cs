@@ -62,14 +62,14 @@ public static partial class Kit
     }
 
     /// <summary>What every popup does when it comes and goes, for those without a frame too.</summary>
-    public static void AddPopupTransitions(RectNode node)
+    public static void AddPopupTransitions(RectNode node, float delay = 0f)
     {
         var group = node.Add(new OpacityGroup { FadesAsOne = true });
         node.Add(new ScaleTransition
         {
-            inStartScale = new Vector2(.7f), outEndScale = new Vector2(.7f), inDuration = Theme.Time.PopupIn, outDuration = Theme.Time.PopupOut,
+            inStartScale = new Vector2(.7f), outEndScale = new Vector2(.7f), inDuration = Theme.Time.PopupIn, inDelay = delay, outDuration = Theme.Time.PopupOut,
         });
-        node.Add(new FadeTransition { canvasGroup = group, inDuration = Theme.Time.PopupIn / 2f, outDuration = Theme.Time.PopupOut });
+        node.Add(new FadeTransition { canvasGroup = group, inDuration = Theme.Time.PopupIn / 2f, inDelay = delay, outDuration = Theme.Time.PopupOut });
     }
 }
 

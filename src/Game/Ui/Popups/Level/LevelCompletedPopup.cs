@@ -17,8 +17,8 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
     private const float WonTitle = 810f;
     private const float LostTitle = 696f;
 
-    /// <summary>What decided the level is worth seeing.</summary>
-    private const float OpenDelay = .7f;
+    /// <summary>What decided the level is worth seeing, before anything covers it.</summary>
+    private const float Delay = .7f;
 
     /// <summary>Where finds stand round the chest.</summary>
     private static readonly Vector2[] findPlaces = [new(-250f, -20f), new(250f, -20f), new(-190f, -128f), new(190f, -128f)];
@@ -32,20 +32,27 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
     private Label why = null!;
     private Label help = null!;
 
+    /// <summary>It has a night of its own, which falls later.</summary>
+    public override bool IsDarkenBackground => false;
+
     private static CampRewardsComponent? Rewards => Contexts.sharedInstance.game.campRewardsEntity?.campRewards;
 
-    public static void Open(LevelCompletedPopupProperties result) =>
-        Stage.Current.Tweens.Call(OpenDelay, () => UIManager.Instance?.ShowPopup(Id, result)).InRealTime();
+    public static void Open(LevelCompletedPopupProperties result) => UIManager.Instance?.ShowPopup(Id, result);
 
     protected override void Build()
     {
-        winContainer = Node.AddRect("Won").Fill();
-        loseContainer = Node.AddRect("Lost").Fill();
+        var night = Node.AddRect("Night").Fill();
+        night.Add(new Shape(new DarkGroundPart()) { IsHitTarget = true });
+        night.Add<OpacityGroup>();
+        night.Add(new FadeTransition { inDelay = Delay, inDuration = Theme.Time.DarkGround, outDuration = Theme.Time.DarkGround });
+        var content = Node.AddRect("Content").Fill();
+        winContainer = content.AddRect("Won").Fill();
+        loseContainer = content.AddRect("Lost").Fill();
         BuildWon(winContainer);
         BuildLost(loseContainer);
-        levelCountText = Kit.RingNumber(Node);
-        Kit.AddPopupTransitions((RectNode)Node);
-        var close = Kit.CloseButton((RectNode)Node);
+        levelCountText = Kit.RingNumber(content);
+        Kit.AddPopupTransitions(content, Delay);
+        var close = Kit.CloseButton(content);
         close.Place().At(Corner.Top, Corner.Center, 476f, -122f);
         close.Clicked += ReportAndClose;
     }
@@ -60,7 +67,9 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
         finds.ForEach(static find => find.Sprite = null);
         if (isWin)
         {
-            chest.Sprite = Rewards?.reward is { } reward ? ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(reward)) : null;
+            // The level is paid only after this was opened.
+            var reward = Contexts.sharedInstance.game.levelSessionEntity?.levelSession.data.rewardId ?? Rewards?.reward;
+            chest.Sprite = string.IsNullOrEmpty(reward) ? null : ObjectPreview.PictureOf(ConfigManager.GetConfigEntity(reward));
         }
         else
         {
