@@ -40,6 +40,29 @@ public sealed class PathTests
         }
     }
 
+    /// <summary>Whoever comes to stand in a wall never gets out again.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NoWayLeadsThroughAWallWhereverItBegins(bool shunsLight)
+    {
+        var random = new RandomSource(7);
+        for (var round = 0; round < 20; round++)
+        {
+            var cells = Enumerable.Range(0, 8).Select(_ => new string([.. Enumerable.Range(0, 8).Select(_ => random.Int(0, 4) == 0 ? '#' : '.')])).ToArray();
+            cells[^1] = "@" + cells[^1][1..];
+            using var world = new LevelWorld(string.Join('\n', cells), isStarted: false);
+            for (var i = 0; i < 100; i++)
+            {
+                world.Context.pathGrid.grid[random.Int(0, 8), random.Int(0, 8)].movementPenalty = random.Int(0, 2) * 50;
+                var start = world.At(random.Int(0, 8), random.Int(0, 8)) + new Vector2(random.Float(-.49f, .49f), random.Float(-.49f, .49f));
+                var path = GameServices.PathService.FindPath(new Vector3(start, 0), new Vector3(world.At(random.Int(0, 8), random.Int(0, 8)), 0), true, shunsLight)!;
+                Assert.All(path, point => Assert.True(
+                    world.Grid.IsEmpty(LevelBoard.Obstacles, world.Grid.CellAt(new Vector3(point, 0)), Vector2Int.One), $"From {start} into {point}"));
+            }
+        }
+    }
+
     /// <summary>Costs are those of a plain search that looks at every cell until nothing gets better.</summary>
     [Fact]
     public void NoWayIsShorterThanTheOneFound()

@@ -32,7 +32,7 @@ internal sealed class PathShape
         }
 
         FindCorners(chain, lit);
-        return smooth ? Smooth() : [.. corners];
+        return smooth ? Smooth(isOffCentre: lit is not null) : [.. corners];
     }
 
     /// <summary>Keeps the points from which the next one but one cannot be reached straight.</summary>
@@ -62,17 +62,19 @@ internal sealed class PathShape
         corners.Add(steps[^1]);
     }
 
-    private List<Vector2> Smooth()
+    /// <param name="isOffCentre">Beside light corners lie so near to a wall that a curve from behind the walker could begin inside it.</param>
+    private List<Vector2> Smooth(bool isOffCentre)
     {
         List<Vector2> path = [corners[0]];
         for (var i = 1; i < corners.Count - 1; i++)
         {
             var corner = corners[i];
             var (back, ahead) = ((corners[i - 1] - corner).Direction(), (corners[i + 1] - corner).Direction());
+            var start = isOffCentre ? MathF.Min(CornerStart, Vector2.Distance(corners[i - 1], corner)) : CornerStart;
             for (var step = 0; step <= CornerSteps; step++)
             {
                 var point = Curve(
-                    corner + (back * CornerStart), corner + (back * CornerPull), corner + (ahead * CornerPull), corner + (ahead * CornerStart),
+                    corner + (back * start), corner + (back * MathF.Min(CornerPull, start)), corner + (ahead * CornerPull), corner + (ahead * CornerStart),
                     (float)step / CornerSteps);
                 if (!Holds(path, point))
                 {
