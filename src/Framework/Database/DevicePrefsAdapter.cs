@@ -45,7 +45,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
 
     public object? this[object key, object? defaultValue = null]
     {
-        get => HasKey(key) ? GetValue(key) : defaultValue;
+        get => HasKey(key) ? GetValue(key, defaultValue) : defaultValue;
         set
         {
             switch (value)
@@ -135,7 +135,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
         return onlyUseStrings ? StoredText(key) == bool.TrueString : settings.GetInt(NameOf(key)) == 1;
     }
 
-    public long GetLong(object key, long def = 0) => HasKey(key) ? (long)GetValue(key)! : def;
+    public long GetLong(object key, long def = 0) => (long)this[key, def]!;
 
     [return: NotNullIfNotNull(nameof(def))]
     public string? GetString(object key, string? def = null)
@@ -188,7 +188,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
 
     private string StoredText(object key) => settings.GetText(NameOf(key));
 
-    private object? GetValue(object key)
+    private object? GetValue(object key, object? defaultValue)
     {
         var type = GetTypeForKey(key);
         if (type == typeof(int))
@@ -207,7 +207,14 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
         }
 
         var text = StoredText(key);
-        return TaggedText.IsTagged(text) ? TaggedText.DeserializeObject(text) : text;
+        var value = TaggedText.IsTagged(text) ? TaggedText.DeserializeObject(text) : text;
+        if (type != typeof(long) || value is long)
+        {
+            return value;
+        }
+
+        // Listed among the long ones by somebody else, who may have written the bare number.
+        return long.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : defaultValue;
     }
 
     private Type? GetTypeForKey(object key) => typeLookupTable.GetValueOrDefault(TaggedText.ConvertObjectToString(key));

@@ -113,6 +113,17 @@ public sealed class PersistencyServiceTests
         Assert.Equal(["own", "foreign"], adapter.GetKeys());
     }
 
+    [Theory]
+    [InlineData("5000000000", 5000000000)]
+    [InlineData("5#T#System.Int64#T#System.Private.CoreLib", 5)]
+    [InlineData("many", 7)]
+    public void ANumberListedFromOutsideIsReadOrTheDefault(string stored, long read)
+    {
+        settings.SetText("database_long_Keys", "key");
+        settings.SetText("key", stored);
+        Assert.Equal(read, new DevicePrefsAdapter(settings).GetLong("key", 7));
+    }
+
     private PersistencyService Start()
     {
         var service = new PersistencyService(new DevicePrefsAdapter(settings));
