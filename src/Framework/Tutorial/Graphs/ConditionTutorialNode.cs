@@ -5,8 +5,8 @@ namespace Quorvel.Tutorial;
 /// <summary>Decides at once. An answer that leads nowhere sends the graph back to where it last waited.</summary>
 public class ConditionTutorialNode : TutorialNode
 {
-    private const string TRUE_PORT = "True";
-    private const string FALSE_PORT = "False";
+    public const string TRUE_PORT = "True";
+    public const string FALSE_PORT = "False";
 
     public virtual bool CheckCondition() => true;
 

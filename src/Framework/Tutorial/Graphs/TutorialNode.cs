@@ -5,7 +5,8 @@ namespace Quorvel.Tutorial;
 /// <summary>A place in the graph of a group. Entered, it does its work and tells the graph at once or later how to go on.</summary>
 public abstract class TutorialNode
 {
-    protected const string OUT_PORT = "Out";
+    public const string IN_PORT = "In";
+    public const string OUT_PORT = "Out";
 
     public string Guid = System.Guid.NewGuid().ToString();
     public OrderedDictionary<string, TutorialPort> inports = [];

@@ -34,7 +34,7 @@ public sealed partial class Terminal
         }
         else if (properties.TryGetValue(cmd, out var property))
         {
-            Logger.Log($"{cmd}\nUsage: {cmd} <{property.property.PropertyType.FullName}>\n{property.description}");
+            Logger.Log($"{cmd}\nUsage: {cmd} <{property.type.FullName}>\n{property.description}");
         }
         else
         {
@@ -69,7 +69,7 @@ public sealed partial class Terminal
         var candidates = types.SelectMany(static type => type.GetProperties(own));
         foreach (var (property, declared) in Declared<PropertyInfo, TerminalPropertyAttribute>(candidates).OrderBy(static found => found.Declared.id, StringComparer.Ordinal))
         {
-            properties.Add(declared.id, new Property(declared.description, property));
+            properties.Add(declared.id, new Property(declared.id, declared.description, property));
         }
 
         maxCommandIdLength = commands.Keys.Concat(properties.Keys).Max(static id => id.Length);
@@ -98,7 +98,7 @@ public sealed partial class Terminal
     {
         if (commands.TryGetValue(id, out var command))
         {
-            Execute(command, words);
+            ExecuteCommand(command, words);
         }
         else if (!properties.TryGetValue(id, out var property))
         {
@@ -108,17 +108,25 @@ public sealed partial class Terminal
         {
             Logger.Log($"{id}: {TerminalValue.Write(property.property.GetValue(null))}");
         }
-        else if (TerminalValue.TryRead(words[0], property.property.PropertyType, isProperty: true, out var value))
+        else
+        {
+            ExecuteProperty(property, words[0]);
+        }
+    }
+
+    private static void ExecuteProperty(Property property, string word)
+    {
+        if (TerminalValue.TryRead(word, property.type, isProperty: true, out var value))
         {
             property.property.SetValue(null, value, BindingFlags.DoNotWrapExceptions, null, null, null);
         }
         else
         {
-            Logger.Log($"Wrong type: {id} <{property.property.PropertyType.FullName}>");
+            Logger.Log($"Wrong type: {property.name} <{property.type.FullName}>");
         }
     }
 
-    private static void Execute(Command command, string[] words)
+    private static void ExecuteCommand(Command command, string[] words)
     {
         var values = new object?[words.Length];
         var fits = words.Length == command.arguments.Length;
@@ -148,8 +156,10 @@ public sealed partial class Terminal
         public AutoComplete? autoCompleteMethod { get; set; }
     }
 
-    public sealed record Property(string? description, PropertyInfo property)
+    public sealed record Property(string name, string? description, PropertyInfo property)
     {
+        public Type type => property.PropertyType;
+
         public AutoComplete? autoCompleteMethod { get; set; }
     }
 }

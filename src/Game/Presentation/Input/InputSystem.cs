@@ -35,8 +35,7 @@ public abstract class InputSystem<T>(Contexts contexts) : IInitializeSystem, IEx
     {
         get
         {
-            var dpi = Stage.Current.Display.DotsPerInch;
-            var threshold = MathF.Round((dpi == 0f ? DefaultDpi : dpi) / 100f * 20f);
+            var threshold = MathF.Round(GetScreenDpi() / 100f * 20f);
             return threshold * threshold;
         }
     }
@@ -145,6 +144,9 @@ public abstract class InputSystem<T>(Contexts contexts) : IInitializeSystem, IEx
 
         return nearest;
     }
+
+    /// <summary>Not every screen knows its own.</summary>
+    private static float GetScreenDpi() => Stage.Current.Display.DotsPerInch is var dpi and not 0f ? dpi : DefaultDpi;
 
     /// <summary>Empties the collector before anything is delivered, so that a failing hook never meets the same event again.</summary>
     private bool Take(Collector<InputEntity> events)

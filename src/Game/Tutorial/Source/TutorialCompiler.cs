@@ -8,11 +8,6 @@ namespace Quorvel.Shadeforge;
 /// <summary>Turns a group as it is written into the graph that runs. Every node has the same id each time: saved games keep some.</summary>
 internal sealed class TutorialCompiler
 {
-    private const string In = "In";
-    private const string Out = "Out";
-    private const string True = "True";
-    private const string False = "False";
-
     private readonly TutorialSource source;
     private readonly List<TutorialNode> nodes = [];
     private readonly Dictionary<string, StepTutorialNode> steps = [];
@@ -49,8 +44,8 @@ internal sealed class TutorialCompiler
         foreach (var text in when.Triggers)
         {
             var trigger = Add(TutorialWords.Trigger(text) ?? throw new TutorialSourceException(source.File, when.Line, $"Nothing is called '{text}'."));
-            Connect(owner, Out, trigger);
-            ends.Add((trigger, Out));
+            Connect(owner, TutorialNode.OUT_PORT, trigger);
+            ends.Add((trigger, TutorialNode.OUT_PORT));
         }
 
         foreach (var (line, text) in when.Lines)
@@ -73,11 +68,11 @@ internal sealed class TutorialCompiler
     {
         switch (text)
         {
-            case "wait popups": return [(Join(ends, Add(new WaitForPopupQueueEndTutorialNode())), Out)];
+            case "wait popups": return [(Join(ends, Add(new WaitForPopupQueueEndTutorialNode())), TutorialNode.OUT_PORT)];
             case "end": Join(ends, Add(new ExitTutorialNode())); return [];
             case "later": Join(ends, Add(new LaterTutorialNode())); return [];
             case "end quietly":
-                Connect(Join(ends, Add(new WaitForPopupQueueEndTutorialNode { clearStep = true })), Out, Add(new ExitTutorialNode()));
+                Connect(Join(ends, Add(new WaitForPopupQueueEndTutorialNode { clearStep = true })), TutorialNode.OUT_PORT, Add(new ExitTutorialNode()));
                 return [];
         }
 
@@ -90,7 +85,7 @@ internal sealed class TutorialCompiler
 
         if (text.StartsWith("wait ", StringComparison.Ordinal) && TutorialWords.Trigger(text[5..]) is OnDelayedCallTriggerTutorialNode delay)
         {
-            return [(Join(ends, Add(delay)), Out)];
+            return [(Join(ends, Add(delay)), TutorialNode.OUT_PORT)];
         }
 
         return text.StartsWith("if ", StringComparison.Ordinal)
@@ -106,8 +101,8 @@ internal sealed class TutorialCompiler
         foreach (var words in parts[0].Split(" or ", StringSplitOptions.TrimEntries))
         {
             var condition = Join(ends, Add(TutorialWords.Condition(words) ?? throw new TutorialSourceException(source.File, line, $"'{words}' is no question.")));
-            successes.Add((condition, True));
-            ends = [(condition, False)];
+            successes.Add((condition, ConditionTutorialNode.TRUE_PORT));
+            ends = [(condition, ConditionTutorialNode.FALSE_PORT)];
         }
 
         if (parts.Length == 1)
@@ -128,7 +123,7 @@ internal sealed class TutorialCompiler
     private static void Connect(TutorialNode from, string port, TutorialNode to)
     {
         PortOf(from.outports, port).portsGuids.Add(to.Guid);
-        PortOf(to.inports, In).portsGuids.Add(from.Guid);
+        PortOf(to.inports, TutorialNode.IN_PORT).portsGuids.Add(from.Guid);
     }
 
     private static TutorialPort PortOf(OrderedDictionary<string, TutorialPort> ports, string name)
