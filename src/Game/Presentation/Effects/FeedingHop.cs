@@ -27,7 +27,9 @@ public static class FeedingHop
         }
 
         var start = food.position.value.Flat();
-        var size = machine.gridElement.size;
+
+        // In a bubble it is as small as everything there.
+        var size = machine.hasGridElement ? machine.gridElement.size : Vector2Int.One;
         var end = machine.position.value.Flat() + CampCell.MiddleOf(size.X, size.Y) + new Vector2(0f, Opening);
         var thing = Stage.Current.Add("Food");
         thing.Position = new Vector3(start, Depth);

@@ -38,16 +38,23 @@ public sealed class HandlingTests : IDisposable
         Assert.Equal(game.Grid.PositionOf(new Vector2Int(endX, endY)), entity.position.value);
     }
 
-    /// <summary>A machine works there too, and its button must not stay behind.</summary>
     [Fact]
-    public void WhatIsInABubbleGoesWithIt()
+    public void AMachineWorksInABubbleTooAndGoesWithIt()
     {
         var bubble = GameServices.Entity.CreateCampObject("bubble", Vector2.Zero);
         GameServices.Entity.CreateCampObject("press", Vector2.Zero, bubble);
+        var press = bubble.GetObjectInside();
         game.PickUp(bubble);
         game.Hold(bubble, new Vector2(2f, 3f));
-        Assert.Equal(3f, bubble.position.value.Y, .01f);
-        Assert.Equal(bubble.position.value, bubble.GetObjectInside().position.value);
+        game.Release(bubble);
+        Assert.Equal(3f, press.position.value.Y, .01f);
+
+        game.Add("fruit_2", 0, 0);
+        game.Add("fruit_2", 2, 0);
+        game.Frame();
+        press.isFillGenerator = true;
+        game.Frames(60);
+        Assert.True(press is { hasGenerating: true, hasBubbled: true });
     }
 
     [Fact]
