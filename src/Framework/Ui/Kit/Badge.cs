@@ -23,7 +23,7 @@ public sealed class Badge(Label number) : SceneComponent
         var isNew = value > count && count >= 0;
         count = value;
         Node.Active = value > 0;
-        number.Text = IsMark ? "!" : value > 99 ? "99" : value.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        number.Text = IsMark ? "!" : value.ToString(System.Globalization.CultureInfo.InvariantCulture);
         if (!isNew || !Node.ActiveInHierarchy)
         {
             return;
