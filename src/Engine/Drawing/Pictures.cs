@@ -24,6 +24,8 @@ public static class Pictures
     /// <summary>The picture, or a placeholder that shows where one is missing; the log names it once.</summary>
     public static Sprite Get(string name) => ByName.GetOrAdd(name, Load);
 
+    public static bool HasAtlas(string atlas) => Array.Exists(Atlases, known => known.Atlas == atlas);
+
     public static bool Has(string name) => FindFile(name) is not null;
 
     /// <summary>All pictures that are there, and those asked for in vain.</summary>

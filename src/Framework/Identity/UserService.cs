@@ -16,7 +16,7 @@ public static class UserServiceConsts
 public sealed class UserService : AbstractService, IUserService
 {
     [ServiceDependency(typeof(IPersistencyService))]
-    private readonly IPersistencyService dataStoreProvider = null!;
+    private readonly IPersistencyService? dataStoreProvider = null;
 
     private string userID = "";
     private bool firstInstallFlag;
@@ -44,10 +44,24 @@ public sealed class UserService : AbstractService, IUserService
 
     public void Start()
     {
-        firstInstallFlag = !dataStoreProvider.HasKey(UserServiceConsts.PERSISTENCY__USER_ID_KEY);
+        if (dataStoreProvider is not null)
+        {
+            Identify(dataStoreProvider);
+        }
+
+        ContextBuilder.Create().BeginContext(CoreAppConsts.Context.NAME).PutData(CoreAppConsts.Context.KEY__USER_ID, userID, true);
+    }
+
+    public void Destroy()
+    {
+    }
+
+    private void Identify(IPersistencyService store)
+    {
+        firstInstallFlag = !store.HasKey(UserServiceConsts.PERSISTENCY__USER_ID_KEY);
         if (!firstInstallFlag)
         {
-            userID = dataStoreProvider.GetString(UserServiceConsts.PERSISTENCY__USER_ID_KEY) ?? "";
+            userID = store.GetString(UserServiceConsts.PERSISTENCY__USER_ID_KEY) ?? "";
             logger.Info("User found in data storage. Reading userId from database: " + userID);
         }
 
@@ -63,12 +77,7 @@ public sealed class UserService : AbstractService, IUserService
             logger.Info("User cannot be found in data storage (firstInstall:true). Generating userId: " + userID);
         }
 
-        dataStoreProvider.SetString(UserServiceConsts.PERSISTENCY__USER_ID_KEY, userID, flush: true);
-        ContextBuilder.Create().BeginContext(CoreAppConsts.Context.NAME).PutData(CoreAppConsts.Context.KEY__USER_ID, userID, true);
-    }
-
-    public void Destroy()
-    {
+        store.SetString(UserServiceConsts.PERSISTENCY__USER_ID_KEY, userID, flush: true);
     }
 
     private string GenerateUserID()

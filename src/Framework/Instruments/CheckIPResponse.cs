@@ -4,7 +4,12 @@ using static Quorvel.Framework.Instruments.OFACIntegrationServiceConsts;
 
 namespace Quorvel.Framework.Instruments;
 
-public sealed record CheckIPRequest(string IP);
+public sealed class CheckIPRequest(string ip) : QVRESTBaseResponse
+{
+    public string IP { get; } = ip;
+
+    public override string CreateValidationString(string sharedSecret) => "";
+}
 
 /// <summary>The judgement on an address, also when none was to be had.</summary>
 public sealed class CheckIPResponse : QVRESTBaseResponse

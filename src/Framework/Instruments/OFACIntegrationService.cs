@@ -14,10 +14,10 @@ public sealed class OFACIntegrationService(IOFACOrvaneAPIWebRequestAdapter adapt
     private const string StatusEvent = "ofac_iap_status";
 
     [ServiceDependency(typeof(IInstrumentsSDKService))]
-    private readonly IInstrumentsSDKService instrumentsSdkService = null!;
+    private IInstrumentsSDKService? instrumentsSdkService;
 
     [ServiceDependency(typeof(IAnalyticsService))]
-    private readonly IAnalyticsService analyticsService = null!;
+    private readonly IAnalyticsService? analyticsService = null;
 
     private string internalOFACStatus = "";
     private long remoteLastCalledTime;
@@ -59,6 +59,13 @@ public sealed class OFACIntegrationService(IOFACOrvaneAPIWebRequestAdapter adapt
         }
 
         remoteLastCalledTime = TimeUtils.Clock.GetTimestamp();
+        if (instrumentsSdkService is null)
+        {
+            instrumentsSdkService = ServiceLocator.HasService<IInstrumentsSDKService>() ? ServiceLocator.GetService<IInstrumentsSDKService>() : null;
+            Fail();
+            return;
+        }
+
         instrumentsSdkService.GetPublicIP(ip => CheckIP(ip, status => Answer(status, onSuccess), Fail), Fail);
 
         void Fail() => Answer(CLIENT_OFAC_STATE.ERROR, onSuccess);
@@ -71,7 +78,7 @@ public sealed class OFACIntegrationService(IOFACOrvaneAPIWebRequestAdapter adapt
         onSuccess(answer);
         try
         {
-            analyticsService.TrackEvent(StatusEvent, new Dictionary<string, string> { ["type"] = answer });
+            analyticsService?.TrackEvent(StatusEvent, new Dictionary<string, string> { ["type"] = answer });
         }
         catch (Exception exception)
         {

@@ -6,15 +6,26 @@ namespace Quorvel.Shadeforge;
 /// <summary>Finds pictures by the paths that the game data uses: atlas, "@", name.</summary>
 public static class SpriteManager
 {
-    /// <summary>Null, with a line in the log, when the path has another form; a placeholder when no such picture exists.</summary>
+    public const string SPRITE_ATLASES_FOLDER = "SpriteAtlases/";
+
+    /// <summary>
+    /// Null, with a line in the log, when the path has another form or names no atlas; a placeholder when the atlas has no
+    /// such picture.
+    /// </summary>
     public static Sprite? GetSprite(string? path)
     {
-        if (path?.Split('@').Length == 2)
+        if (path?.Split('@') is not [var atlas, _])
         {
-            return Pictures.Get(path);
+            EngineLog.Error($"Invalid sprite path! '{path}'");
+            return null;
         }
 
-        EngineLog.Error($"Invalid sprite path! '{path}'");
-        return null;
+        if (!Pictures.HasAtlas(atlas))
+        {
+            EngineLog.Error($"Cannot find sprite atlas {SPRITE_ATLASES_FOLDER}{atlas}");
+            return null;
+        }
+
+        return Pictures.Get(path);
     }
 }

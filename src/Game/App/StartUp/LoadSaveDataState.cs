@@ -25,17 +25,14 @@ public sealed class LoadSaveDataState : FSMState<InitFSMState, InitFSMTransition
         try
         {
             GameServices.Data.LoadDB();
+            Continue();
         }
         catch (SqliteException exception)
         {
             ErrorReporting.RecordException("Error load", "Error load save data!");
             ErrorReporting.RecordException(exception);
             TryAgainOrAsk(exception.SqliteErrorCode);
-            return;
         }
-
-        attempt = 0;
-        Continue();
     }
 
     private void TryAgainOrAsk(int reason)
