@@ -16,6 +16,9 @@ internal sealed record Look(string Sheet)
     /// <summary>It reaches far above its cell, and the finger finds it there too.</summary>
     public bool IsTall { get; init; }
 
+    /// <summary>It lies at the edge of a cell without taking it, and leaves in sight what comes to stand there.</summary>
+    public bool IsAside { get; init; }
+
     public bool Flies { get; init; }
 
     /// <summary>It is drawn walking to the left.</summary>
@@ -90,14 +93,14 @@ internal static class Looks
         ["gem_stone"] = new("gem") { Picture = "gem", Glint = new(-.24f, .82f), Burst = MergeBursts.Gem },
         ["gem_cluster"] = new("gem") { Glint = new(-.1f, .95f), Burst = MergeBursts.Gem },
         ["gem_crown"] = new("gem") { Glint = new(.3f, .8f), Burst = MergeBursts.Gem },
-        ["energy_bag"] = new("gem"),
+        ["energy_bag"] = new("gem") { IsAside = true },
         ["battery"] = new("gem"),
 
         ["coin"] = new("coin") { Glint = new(-.2f, .7f), Burst = MergeBursts.Gold },
         ["coin_pile"] = new("coin") { Glint = new(-.2f, .6f), Burst = MergeBursts.Gold },
         ["coin_jar"] = new("coin") { Glint = new(-.25f, .8f), Burst = MergeBursts.Gold },
         ["coin_trunk"] = new("coin") { Glint = new(.1f, .8f), Burst = MergeBursts.Gold },
-        ["gold_bag"] = new("coin"),
+        ["gold_bag"] = new("coin") { IsAside = true },
 
         ["chest_first"] = new("chest") { Burst = MergeBursts.Gold },
         ["chest"] = new("chest") { Burst = MergeBursts.Gold },

@@ -73,12 +73,17 @@ public sealed class FingerTests : IDisposable
         Assert.False(tree.hasDragging || tree.isPickUp || tree.isPutDown);
     }
 
-    /// <summary>A coin over the shoulder of a burrow, a mole in the window's light of one, and one that walks past an orb.</summary>
+    /// <summary>
+    /// A coin over the shoulder of a burrow, a mole in the window's light of one, and one that walks past an orb; a chest that
+    /// found its place where a bag lies.
+    /// </summary>
     [Theory]
     [InlineData("burrow", "coin", -1.45f, 2.47f, .2f, .5f, true)]
     [InlineData("burrow", "coin", .3f, 2.07f, 0f, .4f, false)]
     [InlineData("burrow", "minion_1", .51f, -.13f, 0f, .4f, true)]
     [InlineData("orb_ground_3", "minion_1", 0f, .2f, 0f, .4f, true)]
+    [InlineData("chest_gilded", "gold_bag", 0f, 0f, 0f, .5f, false)]
+    [InlineData("chest_gilded", "gold_bag", 0f, 0f, .5f, 0f, true)]
     public void TheTapGoesToWhatIsDrawnInFront(string large, string small, float x, float y, float fingerX, float fingerY, bool isSmall)
     {
         world.Context.GetGroup(GameMatcher.CampObject).ToList().ForEach(static thing => thing.isDestroyed = true);

@@ -31,6 +31,11 @@ internal static class CampObjectTemplates
         var renderer = AddPicture(root, picture, middle);
         CampObjectLife.AddTo(root, look, renderer, middle);
         AddShape(root, look, cells, middle);
+        if (look.IsAside)
+        {
+            (root.Position, root.Scale) = (new Vector3(.5f, -.35f, 0f), new Vector2(.62f));
+        }
+
         if (id == "bubble")
         {
             AddBubble(root);
@@ -69,7 +74,7 @@ internal static class CampObjectTemplates
         {
             root.Add(new BoxCollider { Size = cells.Y > 1 ? new Vector2(3.8f, 3.2f) : new Vector2(3.4f, 2.8f), Offset = middle + new Vector2(0f, .8f) });
         }
-        else if (look.IsTall)
+        else if (look.IsTall || look.IsAside)
         {
             root.Add(new BoxCollider { Size = new Vector2(1.4f, 1.8f), Offset = new Vector2(0f, .65f) });
         }
