@@ -9,6 +9,16 @@ public interface IStoreAdapter
     bool Initialized { get; }
     IReadOnlyList<StoreProduct> Products { get; }
 
+    /// <summary>Found by the game's id, else by the store's; a blank product when there is none.</summary>
+    StoreProduct GetProduct(string id) =>
+        Products.FirstOrDefault(product => product.StoreProductDefinition.ProductId == id, GetProductWithStoreSpecificID(id));
+
+    StoreProduct GetProductWithID(string productId) =>
+        Products.FirstOrDefault(product => product.StoreProductDefinition.ProductId == productId, new(new StoreProductDefinition(productId)));
+
+    StoreProduct GetProductWithStoreSpecificID(string storeId) =>
+        Products.FirstOrDefault(product => product.StoreProductDefinition.GoogleProductId == storeId, new(new StoreProductDefinition(storeId)));
+
     void Initialize(IReadOnlyList<StoreProductDefinition> products, IStoreListener listener);
     StoreSubscriptionInfo GetSubscriptionInfo(string productId);
     void Purchase(string productId);

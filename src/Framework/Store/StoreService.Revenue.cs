@@ -11,6 +11,16 @@ namespace Quorvel.Framework.Store;
 /// <summary>What happens to a receipt, and who hears of the revenue.</summary>
 public sealed partial class StoreService
 {
+    public const string SERVER_REVENUE_EVENT_PRODUCT_ID = "productId";
+    public const string SERVER_REVENUE_EVENT_PRODUCT_STORE_ID = "productStoreId";
+    public const string SERVER_REVENUE_EVENT_PRODUCT_TYPE = "productType";
+    public const string SERVER_REVENUE_EVENT_LOCALIZED_PRICE_STRING = "localizedPriceString";
+    public const string SERVER_REVENUE_EVENT_LOCALIZED_TITLE = "localizedTitle";
+    public const string SERVER_REVENUE_EVENT_LOCALIZED_DESCRIPTION = "localizedDescription";
+    public const string SERVER_REVENUE_EVENT_ISO_CURRENCY_CODE = "isoCurrencyCode";
+    public const string SERVER_REVENUE_EVENT_LOCALIZED_PRICE = "localizedPrice";
+    public const string SERVER_REVENUE_EVENT_TRANSACTION_ID = "transactionID";
+
     /// <summary>What was delivered, by the token of its receipt, until that is verified.</summary>
     private readonly Dictionary<string, StoreProduct> verifying = [];
 
@@ -24,17 +34,17 @@ public sealed partial class StoreService
         }
     }
 
-    private void Verify(StoreProduct product)
+    private void VerifyPurchase(StoreProduct product)
     {
         var receipt = StoreReceipt.GetReceiptDictionary(product);
-        var token = receipt.GetValueOrDefault("receipt", "");
+        var token = receipt.GetValueOrDefault(VerifierConsts.RECEIPT_KEY_RECEIPT, "");
         verifying[token] = product;
         var revenue = analyticsService.CreateServerRevenueEvent(KelmAnalyticsAdapter.ID, Amount(product), GetServerRevenueEvent(product, receipt));
-        receipt["appId"] = Context.GetInstance().GetData(AnalyticsServiceConsts.Context.NAME, AnalyticsServiceConsts.Context.APPLICATION_ID)?.ToString() ?? "";
-        receipt["bundleId"] = AppSettings.bundleIdentifier;
-        receipt["appVersion"] = AppSettings.version;
-        receipt["userId"] = userService.GetUserID();
-        receipt["productId"] = product.StoreProductDefinition.GoogleProductId;
+        receipt[VerifierConsts.RECEIPT_KEY_APPID] = Context.GetInstance().GetData(AnalyticsServiceConsts.Context.NAME, AnalyticsServiceConsts.Context.APPLICATION_ID)?.ToString() ?? "";
+        receipt[VerifierConsts.RECEIPT_KEY_BUNDLEID] = AppSettings.bundleIdentifier;
+        receipt[VerifierConsts.RECEIPT_KEY_APPVERSION] = AppSettings.version;
+        receipt[VerifierConsts.RECEIPT_KEY_USERID] = userService.GetUserID();
+        receipt[VerifierConsts.RECEIPT_KEY_PRODUCTID] = product.StoreProductDefinition.GoogleProductId;
         purchaseVerifier!.Verify(
             purchaseVerifier.createReceiptFromDictionary(receipt), Convert.ToBase64String(Encoding.UTF8.GetBytes(QVJson.Serialize(revenue))));
     }
@@ -48,16 +58,13 @@ public sealed partial class StoreService
             if (isVerified)
             {
                 TrackRevenue(
-                    isKnown ? product : Find(receipt.productId),
-                    isKnown ? StoreReceipt.GetReceiptDictionary(product) : new() { ["receipt"] = receipt.receipt, ["signature"] = receipt.signature });
+                    isKnown ? product : storeAdapter.GetProduct(receipt.productId),
+                    isKnown ? StoreReceipt.GetReceiptDictionary(product) : new() { [VerifierConsts.RECEIPT_KEY_RECEIPT] = receipt.receipt, [VerifierConsts.RECEIPT_KEY_SIGNATURE] = receipt.signature });
             }
         }
 
         onVerificationComplete?.Invoke(isVerified, receipt, error);
     }
-
-    private StoreProduct Find(string storeId) => Products.FirstOrDefault(
-        product => product.StoreProductDefinition.GoogleProductId == storeId, new(new StoreProductDefinition(storeId)));
 
     private void TrackRevenue(StoreProduct product, Dictionary<string, string> receipt) =>
         analyticsService.TrackRevenue(Amount(product), GetServerRevenueEvent(product, receipt));
@@ -66,15 +73,15 @@ public sealed partial class StoreService
     {
         var fields = new Dictionary<string, string>(receipt);
         var definition = product.StoreProductDefinition;
-        fields["productId"] = definition.ProductId;
-        fields["productStoreId"] = definition.GoogleProductId;
-        fields["productType"] = definition.StoreProductType.ToString();
-        fields["localizedPriceString"] = product.LocalizedPriceString;
-        fields["localizedTitle"] = product.LocalizedTitle;
-        fields["localizedDescription"] = product.LocalizedDescription;
-        fields["isoCurrencyCode"] = product.IsoCurrencyCode;
-        fields["localizedPrice"] = product.LocalizedPrice.ToString(CultureInfo.InvariantCulture);
-        fields["transactionID"] = product.TransactionId;
+        fields[SERVER_REVENUE_EVENT_PRODUCT_ID] = definition.ProductId;
+        fields[SERVER_REVENUE_EVENT_PRODUCT_STORE_ID] = definition.GoogleProductId;
+        fields[SERVER_REVENUE_EVENT_PRODUCT_TYPE] = definition.StoreProductType.ToString();
+        fields[SERVER_REVENUE_EVENT_LOCALIZED_PRICE_STRING] = product.LocalizedPriceString;
+        fields[SERVER_REVENUE_EVENT_LOCALIZED_TITLE] = product.LocalizedTitle;
+        fields[SERVER_REVENUE_EVENT_LOCALIZED_DESCRIPTION] = product.LocalizedDescription;
+        fields[SERVER_REVENUE_EVENT_ISO_CURRENCY_CODE] = product.IsoCurrencyCode;
+        fields[SERVER_REVENUE_EVENT_LOCALIZED_PRICE] = product.LocalizedPrice.ToString(CultureInfo.InvariantCulture);
+        fields[SERVER_REVENUE_EVENT_TRANSACTION_ID] = product.TransactionId;
         return customServerRevenueEventFieldsSetter?.Invoke(fields) ?? fields;
     }
 }

@@ -20,6 +20,8 @@ namespace Quorvel.Framework.Store;
 public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerifier?> createVerifier) : AbstractService, IStoreService, IStoreListener
 {
     public const float OFAC_REQUEST_TIMEOUT = 30f;
+    public const string ANALYTICS_EVENT_OFAC_STATUS = "ofac_iap_status";
+    public const string ANALYTICS_EVENT_DATA_KEY_TYPE = "type";
 
     [ServiceDependency(typeof(IOFACIntegrationService))]
     private readonly IOFACIntegrationService ofacIntegrationService = null!;
@@ -68,8 +70,7 @@ public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerif
         purchaseVerifier = null;
     }
 
-    public StoreProduct GetProductWithID(string productId) =>
-        Products.FirstOrDefault(product => product.StoreProductDefinition.ProductId == productId, new(new StoreProductDefinition(productId)));
+    public StoreProduct GetProductWithID(string productId) => storeAdapter.GetProductWithID(productId);
 
     public StoreSubscriptionInfo GetSubscriptionInfo(string productId) => storeAdapter.GetSubscriptionInfo(productId);
 
@@ -122,7 +123,7 @@ public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerif
         }
         else
         {
-            Verify(product);
+            VerifyPurchase(product);
         }
     }
 
@@ -244,5 +245,6 @@ public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerif
         }
     }
 
-    private void TrackRisk(string type) => analyticsService.TrackEvent("ofac_iap_status", new Dictionary<string, string> { ["type"] = type });
+    private void TrackRisk(string type) => analyticsService.TrackEvent(
+        ANALYTICS_EVENT_OFAC_STATUS, new Dictionary<string, string> { [ANALYTICS_EVENT_DATA_KEY_TYPE] = type });
 }

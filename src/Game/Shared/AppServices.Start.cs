@@ -139,9 +139,8 @@ public static partial class AppServices
             return new AbsentStoreService();
         }
 
-        var scheduler = ServiceLocator.GetService<ITaskSchedulerService>();
-        return new StoreService(new LocalStoreAdapter(DB, scheduler) { Mode = mode }, () => ServiceSettings.Get("verification.address") is { } address
-            ? new GooglePlayVerifier(address, new HttpAdapterWebRequestImpl(new RoutineControllerImpl(), 15f), scheduler, DB)
-            : new MockVerifier());
+        return new StoreService(
+            new LocalStoreAdapter(DB, ServiceLocator.GetService<ITaskSchedulerService>()) { Mode = mode },
+            static () => VerifierConsts.API_ENDPOINT == null ? new MockVerifier() : VerifierFactory.create(new RoutineControllerImpl()));
     }
 }

@@ -69,7 +69,7 @@ public sealed class VerifierTests
 
     private GooglePlayVerifier Start()
     {
-        var verifier = new GooglePlayVerifier("http://server", server, new AtOnce(), db);
+        var verifier = new GooglePlayVerifier(server, new AtOnce(), db);
         verifier.OnVerificationFinished += (found, isVerified, error) => answers.Add((found?.productId, isVerified, error?.type ?? VerificationErrorType.None));
         return verifier;
     }

@@ -2,11 +2,13 @@ using System.Text.Json.Serialization;
 
 namespace Quorvel.Framework.Store.Verification;
 
+/// <summary>Gets the receipt, whether it is genuine, and else why not.</summary>
+public delegate void VerificationHandler(Receipt? receipt, bool isVerified, VerificationError? error);
+
 /// <summary>Has receipts checked by a server, and tries again later where that fails.</summary>
 public interface IVerifier
 {
-    /// <summary>Gets the receipt, whether it is genuine, and else why not.</summary>
-    event Action<Receipt?, bool, VerificationError?>? OnVerificationFinished;
+    event VerificationHandler? OnVerificationFinished;
 
     /// <summary>Where receipts are sent; null when they stay on this device.</summary>
     string? GetApiUrl();

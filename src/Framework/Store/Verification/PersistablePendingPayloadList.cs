@@ -13,8 +13,6 @@ internal sealed class PendingPayload(string text)
 /// <summary>Receipts without a final answer yet, on disk from the moment they are added.</summary>
 internal sealed class PersistablePendingPayloadList
 {
-    private const string PERSISTENCY_PENDING_RECEIPTS = "razu/inappverification/pending_receipts";
-
     private readonly LogWriter logger = QVLogger.GetLogWriter<PersistablePendingPayloadList>();
     private readonly IPersistencyService? db;
     private readonly List<PendingPayload> pending;
@@ -28,7 +26,7 @@ internal sealed class PersistablePendingPayloadList
             logger.Critical("DB not available, pending payloads will not be persisted");
         }
 
-        var stored = db?.GetString(PERSISTENCY_PENDING_RECEIPTS, "") ?? "";
+        var stored = db?.GetString(VerifierConsts.PERSISTENCY_PENDING_RECEIPTS, "") ?? "";
         pending = [.. (stored.Length > 0 ? JSONHelpers.Deserialize<List<string>>(stored) ?? [] : []).Select(text => new PendingPayload(text))];
         recovered = [.. pending];
         logger.Debug("pending payloads from previous sessions: " + pending.Count);
@@ -66,5 +64,5 @@ internal sealed class PersistablePendingPayloadList
         Save();
     }
 
-    private void Save() => db?.SetString(PERSISTENCY_PENDING_RECEIPTS, QVJson.Serialize(pending.Select(payload => payload.Text)), flush: true);
+    private void Save() => db?.SetString(VerifierConsts.PERSISTENCY_PENDING_RECEIPTS, QVJson.Serialize(pending.Select(payload => payload.Text)), flush: true);
 }
