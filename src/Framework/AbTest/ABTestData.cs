@@ -27,16 +27,20 @@ public sealed record ABTestInstanceData
     [JsonIgnore] public Dictionary<string, JsonNode?>? VariandDataAsDict => VariantData?.ToDictionary();
 }
 
-/// <summary>What the server noted about the player and a test.</summary>
-public sealed record ABTestAnswer(
-    [property: JsonPropertyName("status")] string? ResponseStatus,
-    [property: JsonPropertyName("testKey")] string? TestKey,
-    [property: JsonPropertyName("testInstanceStatus")] string? TestInstanceStatus);
-
 /// <summary>A test that the player has left.</summary>
 public sealed record ABTestInstanceHistoryData(
     string? TestKey, string? VariantKey, string? RegisterTimestamp, string? RegisterAppVersion, string? RegisterBuildNumber,
     string LeaveTimestamp, string LeaveAppVersion, string LeaveBuildNumber, string? TestSlug);
+
+/// <summary>The player's tests.</summary>
+public sealed class ABTestUserData
+{
+    /// <summary>Null outside a test.</summary>
+    public ABTestInstanceData? currentInstance { get; set; }
+
+    /// <summary>Oldest first; read when another test joins them.</summary>
+    public List<ABTestInstanceHistoryData> historyData { get; set; } = [];
+}
 
 /// <summary>What the service remembers beside the tests.</summary>
 public sealed class ABTestConfigData
@@ -55,13 +59,6 @@ public enum EnumTestImplPolicy
 
     /// <summary>Takes only tests that the application does something for.</summary>
     STRICT = 1,
-}
-
-public static class TestInstanceStatus
-{
-    public const string ASSIGNED = "ASSIGNED";
-    public const string ACCEPTED = "ACCEPTED";
-    public const string REJECTED = "REJECTED";
 }
 
 /// <summary>How the application hears of its tests; what is not set is not asked for.</summary>

@@ -1,20 +1,17 @@
 using System.Globalization;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
+using static Quorvel.Framework.AbTest.ABTestServiceConsts;
 
 namespace Quorvel.Framework.AbTest;
 
 /// <summary>What the service keeps between two starts, and whom it tells.</summary>
 public sealed partial class ABTestService
 {
-    private const string CURRENT = "razu/abservice/abconfig";
-    private const string HISTORY = "razu/abservice/abtest_history";
-    private const string CONFIG = "razu/abservice/config";
-    private const string TEST_KEY = "test_key";
-    private const string VARIANT_KEY = "variant_key";
+    private readonly ABTestUserData abTestUserData = new();
+    private ABTestConfigData abTestServiceConfigData = new();
 
-    private ABTestConfigData memory = new();
-    private ABTestInstanceData? current;
+    private ABTestInstanceData? current => abTestUserData.currentInstance;
 
     private static string Now => TimeUtils.GetEpochTimestamp().ToString(CultureInfo.InvariantCulture);
 
@@ -22,13 +19,13 @@ public sealed partial class ABTestService
 
     private void Load()
     {
-        memory = Read<ABTestConfigData>(CONFIG, "ab test service configuration") ?? new ABTestConfigData();
-        current = Read<ABTestInstanceData>(CURRENT, "test instance");
+        abTestServiceConfigData = Read<ABTestConfigData>(PERSISTENCY__AB_TEST_SERVICE_CONFIG, "ab test service configuration") ?? new();
+        abTestUserData.currentInstance = Read<ABTestInstanceData>(PERSISTENCY__CURRENT_AB_TEST_INSTANCE, "test instance");
     }
 
-    private long SecondsToNextCall() => memory.LastRegisterCalledTimestamp == -1
+    private long SecondsToNextCall() => abTestServiceConfigData.LastRegisterCalledTimestamp == -1
         ? 0
-        : memory.LastRegisterCalledTimestamp + ABTestServiceContextDef.SecondsBetweenCalls - TimeUtils.GetEpochTimestamp();
+        : abTestServiceConfigData.LastRegisterCalledTimestamp + ABTestServiceContextDef.SecondsBetweenCalls - TimeUtils.GetEpochTimestamp();
 
     private T? Read<T>(string key, string name) where T : class
     {
@@ -48,25 +45,26 @@ public sealed partial class ABTestService
         logger.Info($"Local persisted {name} data updated [{text}]");
     }
 
-    private void SaveMemory() => Save(CONFIG, "ab test service configuration", memory);
+    private void SaveMemory() => Save(PERSISTENCY__AB_TEST_SERVICE_CONFIG, "ab test service configuration", abTestServiceConfigData);
 
     private void SetCurrent(ABTestInstanceData? instance)
     {
-        current = instance;
-        Save(CURRENT, "test instance", instance);
+        abTestUserData.currentInstance = instance;
+        Save(PERSISTENCY__CURRENT_AB_TEST_INSTANCE, "test instance", instance);
     }
 
     private void MoveToHistory()
     {
-        var history = Read<List<ABTestInstanceHistoryData>>(HISTORY, "test instance history") ?? [];
+        var history = abTestUserData.historyData =
+            Read<List<ABTestInstanceHistoryData>>(PERSISTENCY__AB_TEST_HISTORY, "test instance history") ?? abTestUserData.historyData;
         var left = current!;
         history.Add(new ABTestInstanceHistoryData(
             left.TestKey, left.VariantKey, left.RegisterTimestamp, left.RegisterAppVersion, left.RegisterBuildNumber,
             Now, AppSettings.version, BuildNumber, left.TestSlug));
         SetCurrent(null);
-        Save(HISTORY, "test instance history", history);
-        analyticsService.RemoveConfigFromContext(TEST_KEY);
-        analyticsService.RemoveConfigFromContext(VARIANT_KEY);
+        Save(PERSISTENCY__AB_TEST_HISTORY, "test instance history", history);
+        analyticsService.RemoveConfigFromContext(ANALYTICS_EVENT_PAYLOAD_KEY__AB_TEST_KEY);
+        analyticsService.RemoveConfigFromContext(ANALYTICS_EVENT_PAYLOAD_KEY__AB_VARIANT_KEY);
     }
 
     /// <summary>Every event says which variant the player sees.</summary>
@@ -74,8 +72,8 @@ public sealed partial class ABTestService
     {
         if (current?.TestInstanceStatus == TestInstanceStatus.ACCEPTED)
         {
-            analyticsService.AddConfigFromContext(TEST_KEY, () => current?.TestKey ?? "");
-            analyticsService.AddConfigFromContext(VARIANT_KEY, () => current?.VariantKey ?? "");
+            analyticsService.AddConfigFromContext(ANALYTICS_EVENT_PAYLOAD_KEY__AB_TEST_KEY, () => current?.TestKey ?? "");
+            analyticsService.AddConfigFromContext(ANALYTICS_EVENT_PAYLOAD_KEY__AB_VARIANT_KEY, () => current?.VariantKey ?? "");
         }
     }
 

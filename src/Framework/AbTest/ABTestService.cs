@@ -15,11 +15,6 @@ namespace Quorvel.Framework.AbTest;
 public sealed partial class ABTestService(string address, ABTestHandlers handlers)
     : AbstractService(new ABTestServiceContextDef()), IABTestService
 {
-    private const int INVALID_JSON = 904;
-    private const int INVALID_VARIANT = 905;
-    private const int NO_CLIENT_TEST_INSTANCE_IMPL = 906;
-    private const string CLIENT_FORCED_TO_REJECT = "CLIENT_FORCED_TO_REJECT";
-
     [ServiceDependency(typeof(IPersistencyService))]
     private readonly IPersistencyService persistenceService = null!;
 
@@ -46,8 +41,7 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
             logger.Info($"Read KEY__TEST_IMPLEMENTATIONS from context with {implementations.Count} implementations.");
         }
 
-        adapter = new QuorvelABTestAPIAdapter(
-            address, new HttpAdapterEngineImpl(new RoutineControllerImpl(), ABTestServiceContextDef.Timeout), userService.GetUserID());
+        adapter = new QuorvelABTestAPIAdapter(address, new HttpAdapterEngineImpl(new RoutineControllerImpl(), ABTestServiceContextDef.Timeout));
         Load();
     }
 
@@ -63,7 +57,7 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
         {
             logger.Info($"User is already in an AB test, skipping AB Test service \"register\" API call. [TestKey:{key} | VariantKey:{current.VariantKey}]");
             ShowInAnalytics();
-            adapter.GetTestStatus(key, (answer, error, raw) =>
+            adapter.GetTestStatus(new GetTestStatusRequest(userService.GetUserID(), key), (answer, error, raw) =>
             {
                 LogAnswer("GetTestStatus", error, raw);
                 OnTestStatus(answer?.TestStatus);
@@ -78,12 +72,13 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
         {
             logger.Info("User is not in an AB test, calling AB Test service \"register\" API call! "
                 + $"[SDK Test Implementation policy: {ABTestServiceContextDef.Policy}]");
-            memory.LastRegisterCalledTimestamp = TimeUtils.GetEpochTimestamp();
+            abTestServiceConfigData.LastRegisterCalledTimestamp = TimeUtils.GetEpochTimestamp();
             SaveMemory();
-            adapter.Register(userService.IsFirstInstall(), (offer, error, raw) =>
+            var userType = userService.IsFirstInstall() ? UserType.NEW_USER : UserType.EXISTING_USER;
+            adapter.Register(new RegisterRequest(userService.GetUserID(), userType), (answer, error, raw) =>
             {
                 LogAnswer("Register", error, raw);
-                OnRegistered(offer, error);
+                OnRegistered(answer?.TestData, error);
             });
         }
     }
@@ -100,18 +95,18 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
         }
 
         logger.Info($"User found on test \"{key}\"");
-        if (memory.ForcedExitButNotNotifiedTestKeyList.Contains(key))
+        if (abTestServiceConfigData.ForcedExitButNotNotifiedTestKeyList.Contains(key))
         {
             return true;
         }
 
-        memory.ForcedExitButNotNotifiedTestKeyList.Add(key);
+        abTestServiceConfigData.ForcedExitButNotNotifiedTestKeyList.Add(key);
         SaveMemory();
-        adapter.NotifyStatus(key, TestInstanceStatus.REJECTED, CLIENT_FORCED_TO_REJECT, (_, error, raw) =>
+        adapter.NotifyStatus(new(userService.GetUserID(), key, TestInstanceStatus.REJECTED, TestRejectReason.CLIENT_FORCED_TO_REJECT), (_, error, raw) =>
         {
             var outcome = error == null ? "success..." : $"error... [{raw}]";
             logger.Info($"Server call for force exit current test test  \"{key}\" completed with {outcome}");
-            if (error == null && memory.ForcedExitButNotNotifiedTestKeyList.Remove(key))
+            if (error == null && abTestServiceConfigData.ForcedExitButNotNotifiedTestKeyList.Remove(key))
             {
                 SaveMemory();
             }
@@ -122,15 +117,15 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
         return true;
     }
 
-    private void OnRegistered(ABTestInstanceData? offer, ABTestError? error)
+    private void OnRegistered(ABTestInstanceData? offer, ErrorResponse? error)
     {
         if (error != null)
         {
-            FinishWithError(error.Code, error.Message);
+            FinishWithError(error.ErrorCode, error.ErrorMessage ?? "");
         }
         else if (string.IsNullOrEmpty(offer?.TestKey))
         {
-            FinishWithError(INVALID_JSON, "INVALID_JSON");
+            FinishWithError(ClientErrorCodes.INVALID_JSON, TestRejectReason.INVALID_JSON);
         }
         else if (Refuse(offer) is var (code, reason))
         {
@@ -139,7 +134,7 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
         }
         else if (current != null)
         {
-            NotifyStatus(offer.TestKey, TestInstanceStatus.REJECTED, "ALREADY_IN_TEST");
+            NotifyStatus(offer.TestKey, TestInstanceStatus.REJECTED, TestRejectReason.ALREADY_IN_TEST);
             ShowInAnalytics();
             Finish();
         }
@@ -152,10 +147,10 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
     /// <summary>Why the player does not take part; null when he may.</summary>
     private (int Code, string Reason)? Refuse(ABTestInstanceData offer)
     {
-        if (memory.ForcedExitButNotNotifiedTestKeyList.Contains(offer.TestKey!))
+        if (abTestServiceConfigData.ForcedExitButNotNotifiedTestKeyList.Contains(offer.TestKey!))
         {
             logger.Info("Client forced to exit registered test before, so sending REJECTED status");
-            return (NO_CLIENT_TEST_INSTANCE_IMPL, CLIENT_FORCED_TO_REJECT);
+            return (ClientErrorCodes.NO_CLIENT_TEST_INSTANCE_IMPL, TestRejectReason.CLIENT_FORCED_TO_REJECT);
         }
 
         if (current != null)
@@ -165,10 +160,10 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
 
         if (ABTestServiceContextDef.Policy == EnumTestImplPolicy.STRICT && (string.IsNullOrEmpty(offer.TestSlug) || !testImplMap.ContainsKey(offer.TestSlug)))
         {
-            return (NO_CLIENT_TEST_INSTANCE_IMPL, "NO_CLIENT_TEST_INSTANCE_IMPL");
+            return (ClientErrorCodes.NO_CLIENT_TEST_INSTANCE_IMPL, TestRejectReason.NO_CLIENT_TEST_INSTANCE_IMPL);
         }
 
-        return offer.VariantData == null ? (INVALID_VARIANT, "INVALID_VARIANT") : null;
+        return offer.VariantData == null ? (ClientErrorCodes.INVALID_VARIANT, TestRejectReason.INVALID_VARIANT) : null;
     }
 
     private void Accept(ABTestInstanceData offer)
@@ -192,16 +187,16 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
     }
 
     private void NotifyStatus(string testKey, string status, string? reason = null) =>
-        adapter.NotifyStatus(testKey, status, reason, (answer, error, raw) =>
+        adapter.NotifyStatus(new(userService.GetUserID(), testKey, status, reason), (answer, error, raw) =>
         {
             LogAnswer("NotifyStatus", error, raw);
             OnNotified(answer);
         });
 
     /// <summary>Only the server's word makes the player part of a test, or lets a forced exit be forgotten.</summary>
-    private void OnNotified(ABTestAnswer? answer)
+    private void OnNotified(NotifyStatusResponse? answer)
     {
-        if (current != null && answer == new ABTestAnswer("ok", current.TestKey, TestInstanceStatus.ACCEPTED))
+        if (current != null && answer is { ResponseStatus: "ok", TestInstanceStatus: TestInstanceStatus.ACCEPTED } && answer.TestKey == current.TestKey)
         {
             SetCurrent(current with { TestInstanceStatus = TestInstanceStatus.ACCEPTED });
             testImplMap.GetValueOrDefault(current.TestSlug ?? "")?.RegisterSuccessHandler(current);
@@ -209,11 +204,11 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
             return;
         }
 
-        var index = memory.ForcedExitButNotNotifiedTestKeyList.IndexOf(answer?.TestKey ?? "");
+        var index = abTestServiceConfigData.ForcedExitButNotNotifiedTestKeyList.IndexOf(answer?.TestKey ?? "");
         if (answer?.TestInstanceStatus == TestInstanceStatus.REJECTED && index >= 0)
         {
             logger.Info($"Force to exit successfully notified successfully, removing from ForcedExitButNotNotifiedTestKeyList.({index})");
-            memory.ForcedExitButNotNotifiedTestKeyList.RemoveAt(index);
+            abTestServiceConfigData.ForcedExitButNotNotifiedTestKeyList.RemoveAt(index);
             SaveMemory();
         }
 
@@ -222,13 +217,13 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
 
     private void OnTestStatus(string? status)
     {
-        if (status is "ABORTED" or "USERS_RELEASED" && current is { } left)
+        if (status is TestStatus.ABORTED or TestStatus.USERS_RELEASED && current is { } left)
         {
             logger.Info($"Test this user currently in changed status to {status}. So releasing user \"{userService.GetUserID()}\" from test \"{left.TestKey}\"");
             MoveToHistory();
             FinishWithExit(left);
         }
-        else if (status == "PUBLISHED" && current is { TestKey: { } key, TestInstanceStatus: TestInstanceStatus.ASSIGNED })
+        else if (status == TestStatus.PUBLISHED && current is { TestKey: { } key, TestInstanceStatus: TestInstanceStatus.ASSIGNED })
         {
             NotifyStatus(key, TestInstanceStatus.ACCEPTED);
         }
@@ -238,6 +233,6 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
         }
     }
 
-    private void LogAnswer(string call, ABTestError? error, string? raw) =>
+    private void LogAnswer(string call, ErrorResponse? error, string? raw) =>
         logger.Info($"{call} API call returned {(error == null ? "SUCCESS" : "ERROR")}. [{raw}]");
 }

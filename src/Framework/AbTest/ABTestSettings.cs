@@ -4,16 +4,15 @@ namespace Quorvel.Framework.AbTest;
 internal sealed class ABTestServiceContextDef : ISubContextDef
 {
     public const string NAME = "ctx/abservice";
-    public const string SDK_VERSION = "2.6.0";
     private const string VERSION_KEY = "SDKVersion";
 
     public static bool IsDisabled => Get("forcedisable", false);
-    public static long SecondsBetweenCalls => Get("registertestcalltimelimit", 43200L);
+    public static long SecondsBetweenCalls => Get("registertestcalltimelimit", ABTestServiceConsts.DEFAULT_CALL_REGISTER_TIME_RATE_LIMIT_SECONDS);
     public static EnumTestImplPolicy Policy => Get("testimplementationpolicy", EnumTestImplPolicy.STRICT);
     public static List<ITestImpl>? Implementations => Get<List<ITestImpl>?>("testimplementations", null);
-    public static float Timeout => Get("abservicetimeoutvalue", 15f);
+    public static float Timeout => Get("abservicetimeoutvalue", ABTestServiceConsts.API.HTTP_TIMEOUT);
 
-    public void Init() => ContextBuilder.Create().BeginContext(NAME).PutData(VERSION_KEY, SDK_VERSION);
+    public void Init() => ContextBuilder.Create().BeginContext(NAME).PutData(VERSION_KEY, ABTestServiceConsts.SDK_VERSION);
 
     public bool Validate(out string reason)
     {

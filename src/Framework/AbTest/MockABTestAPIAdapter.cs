@@ -1,27 +1,26 @@
-using System.Text.Json.Nodes;
+using Quorvel.Framework.Core;
 using Quorvel.Framework.Logger;
 
 namespace Quorvel.Framework.AbTest;
 
 /// <summary>Writes every call to the log, reaches no server and refuses at once.</summary>
-public sealed class MockABTestAPIAdapter(string userId) : IABTestAPIAdapter
+public sealed class MockABTestAPIAdapter : IABTestAPIAdapter
 {
     private readonly LogWriter logger = QVLogger.GetLogWriter<MockABTestAPIAdapter>();
 
-    public void Register(bool isNew, ABTestAnswerHandler<ABTestInstanceData> onAnswer) =>
-        Answer("POST", "register", onAnswer, QuorvelABTestAPIAdapter.CreateRegisterRequest(userId, isNew));
+    public void Register(RegisterRequest request, ABTestAnswerHandler<RegisterResponse> onAnswer) => Refuse("POST", "register", onAnswer, request);
 
-    public void NotifyStatus(string testKey, string status, string? reason, ABTestAnswerHandler<ABTestAnswer> onAnswer) =>
-        Answer("POST", "notify-status", onAnswer, QuorvelABTestAPIAdapter.CreateStatusRequest(userId, status, reason));
+    public void NotifyStatus(NotifyStatusRequest request, ABTestAnswerHandler<NotifyStatusResponse> onAnswer) =>
+        Refuse("POST", "notify-status", onAnswer, request);
 
-    public void GetTestStatus(string testKey, ABTestAnswerHandler<ABTestInstanceData> onAnswer) => Answer("GET", "get-test-status", onAnswer);
+    public void GetTestStatus(GetTestStatusRequest request, ABTestAnswerHandler<GetTestStatusResponse> onAnswer) => Refuse("GET", "get-test-status", onAnswer);
 
-    private void Answer<T>(string method, string name, ABTestAnswerHandler<T> onAnswer, JsonObject? request = null)
-        where T : class
+    private void Refuse<T>(string method, string name, ABTestAnswerHandler<T> onAnswer, BaseRequest? request = null)
+        where T : BaseResponse
     {
-        var data = request == null ? "" : "\n\t-Data: " + request.ToJsonString();
+        var data = request == null ? "" : "\n\t-Data: " + QVJson.Serialize(request);
         logger.Log(
             LogLevel.Custom, $"[MOCK] Calling ABTest service <{method}> \"{name}\"\n\t-Endpoint: mock://abtest/{name}{data}", QVLogger.DEFAULT_MOCK_LOG_COLOR);
-        onAnswer(null, new ABTestError(0, ""), null);
+        onAnswer(null, new ErrorResponse(), null);
     }
 }

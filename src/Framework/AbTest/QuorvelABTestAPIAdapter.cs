@@ -1,4 +1,3 @@
-using System.Text.Json.Nodes;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Http;
@@ -7,88 +6,71 @@ using Quorvel.Framework.Logger;
 
 namespace Quorvel.Framework.AbTest;
 
-public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAdapter, string userId) : IABTestAPIAdapter
+public sealed class QuorvelABTestAPIAdapter(string address, IHttpAdapter httpAdapter) : IABTestAPIAdapter
 {
     private const string SERVICE = "ABTest";
 
     private readonly LogWriter logger = QVLogger.GetLogWriter<QuorvelABTestAPIAdapter>();
 
-    public void Register(bool isNew, ABTestAnswerHandler<ABTestInstanceData> onAnswer) =>
-        Post("register", "/v2/register", CreateRegisterRequest(userId, isNew), onAnswer);
+    public void Register(RegisterRequest request, ABTestAnswerHandler<RegisterResponse> onAnswer) =>
+        Post("register", ABTestServiceConsts.API.REGISTER_ENDPOINT, request, onAnswer, static text =>
+            JSONHelpers.Deserialize<ABTestInstanceData>(text) is { } test
+                ? new RegisterResponse { ResponseStatus = ABTestServiceConsts.API.PAYLOAD_KEY__RESPONSE_STATUS__SUCCESS, TestData = test }
+                : null);
 
-    public void NotifyStatus(string testKey, string status, string? reason, ABTestAnswerHandler<ABTestAnswer> onAnswer) => Post(
-        "notify-status", $"/v2/test/{Uri.EscapeDataString(testKey)}/notify-status", CreateStatusRequest(userId, status, reason), onAnswer);
+    public void NotifyStatus(NotifyStatusRequest request, ABTestAnswerHandler<NotifyStatusResponse> onAnswer) => Post(
+        "notify-status", Path(ABTestServiceConsts.API.NOTIFY_STATUS_ENDPOINT, request.TestKey), request, onAnswer, JSONHelpers.Deserialize<NotifyStatusResponse>);
 
-    public void GetTestStatus(string testKey, ABTestAnswerHandler<ABTestInstanceData> onAnswer)
+    public void GetTestStatus(GetTestStatusRequest request, ABTestAnswerHandler<GetTestStatusResponse> onAnswer)
     {
         const string Name = "get-test-status";
-        var url = Url($"/v2/test/{Uri.EscapeDataString(testKey)}?appVersion={Uri.EscapeDataString(AppSettings.version)}");
-        logger.Info(QVRESTUtils.CreateCallLogString(SERVICE, "GET", Name, url, null, ABTestServiceContextDef.SDK_VERSION));
-        httpAdapter.Get(url, Handle(Name, url, onAnswer));
+        var url = Url(Path(ABTestServiceConsts.API.GET_TEST_ENDPOINT, request.TestKey, request.AppVersion));
+        LogCall("GET", Name, url, request);
+        httpAdapter.Get(url, Handle(Name, url, onAnswer, JSONHelpers.Deserialize<GetTestStatusResponse>));
     }
 
-    internal static JsonObject CreateRegisterRequest(string userId, bool isNew)
-    {
-        var request = CreateRequest(userId);
-        request["type"] = isNew ? "NEW_USER" : "EXISTING_USER";
-        return request;
-    }
-
-    internal static JsonObject CreateStatusRequest(string userId, string status, string? reason)
-    {
-        var request = CreateRequest(userId);
-        request["testInstanceStatus"] = status;
-        request["reason"] = reason;
-        return request;
-    }
-
-    private void Post<T>(string name, string path, JsonObject request, ABTestAnswerHandler<T> onAnswer)
-        where T : class
-    {
-        var url = Url(path);
-        var data = request.ToJsonString();
-        logger.Info(QVRESTUtils.CreateCallLogString(SERVICE, "POST", name, url, data, ABTestServiceContextDef.SDK_VERSION));
-        httpAdapter.Post(url, data, Handle(name, url, onAnswer));
-    }
+    private static string Path(string endpoint, params string[] parts) => string.Format(endpoint, [.. parts.Select(Uri.EscapeDataString)]);
 
     /// <summary>Only players who have the game take part in tests. Elsewhere the call fails without an address.</summary>
     private string Url(string path) => EnvironmentUrls.Map(address, EnvironmentUrls.Public).GetValueOrDefault(QVApp.Environment) + path;
 
-    private static JsonObject CreateRequest(string userId) => new()
+    private void Post<T>(string name, string path, BaseRequest request, ABTestAnswerHandler<T> onAnswer, Func<string, T?> read)
+        where T : BaseResponse
     {
-        ["appId"] = QVApp.AppID,
-        ["appVersion"] = AppSettings.version,
-        ["platform"] = QVApp.PlatformStr,
-        ["userId"] = userId,
-    };
+        var url = Url(path);
+        LogCall("POST", name, url, request);
+        httpAdapter.Post(url, QVJson.Serialize(request), Handle(name, url, onAnswer, read));
+    }
 
-    private HttpResponseHandler Handle<T>(string name, string url, ABTestAnswerHandler<T> onAnswer)
-        where T : class => (text, error, _, payload, _) =>
+    private void LogCall(string method, string name, string url, BaseRequest request) =>
+        logger.Info(QVRESTUtils.CreateCallLogString(SERVICE, method, name, url, QVJson.Serialize(request), ABTestServiceConsts.SDK_VERSION));
+
+    private HttpResponseHandler Handle<T>(string name, string url, ABTestAnswerHandler<T> onAnswer, Func<string, T?> read)
+        where T : BaseResponse => (text, error, _, payload, _) =>
     {
         logger.Info(QVRESTUtils.CreateResponseLogString(SERVICE, name, url, text, error, payload));
         if (error != HttpError.None)
         {
             onAnswer(null, ReadError(payload, text), payload);
         }
-        else if (JSONHelpers.Deserialize<T>(text) is { } answer)
+        else if (read(text) is { } answer)
         {
             onAnswer(answer, null, text);
         }
         else
         {
-            onAnswer(null, new ABTestError(10000, "INVALID_JSON"), payload);
+            onAnswer(null, CreateError("INVALID_JSON"), payload);
         }
     };
 
-    private static ABTestError ReadError(string? payload, string text)
-    {
-        if (string.IsNullOrEmpty(payload))
-        {
-            return new ABTestError(10000, "UNKNOWN");
-        }
+    private static ErrorResponse ReadError(string? payload, string text) => string.IsNullOrEmpty(payload)
+        ? CreateError("UNKNOWN")
+        : QVRESTUtils.TryRead<ErrorResponse>(payload) ?? CreateError(text);
 
-        return QVRESTUtils.TryRead<QVRESTErrorResponse>(payload) is { } answer
-            ? new ABTestError(answer.ErrorCode, answer.ErrorMessage ?? "")
-            : new ABTestError(10000, text);
-    }
+    private static ErrorResponse CreateError(string message) => new()
+    {
+        ResponseStatus = ABTestServiceConsts.API.PAYLOAD_KEY__RESPONSE_STATUS__ERROR,
+        ErrorCode = RemoteCoreErrorCodes.UNKNOWN,
+        ErrorMessage = message,
+    };
 }

@@ -40,7 +40,8 @@ public sealed partial class StoreService
         var token = receipt.GetValueOrDefault(VerifierConsts.RECEIPT_KEY_RECEIPT, "");
         verifying[token] = product;
         var revenue = analyticsService.CreateServerRevenueEvent(KelmAnalyticsAdapter.ID, Amount(product), GetServerRevenueEvent(product, receipt));
-        receipt[VerifierConsts.RECEIPT_KEY_APPID] = Context.GetInstance().GetData(AnalyticsServiceConsts.Context.NAME, AnalyticsServiceConsts.Context.APPLICATION_ID)?.ToString() ?? "";
+        var appId = Context.GetInstance().GetData(AnalyticsServiceConsts.Context.NAME, AnalyticsServiceConsts.Context.APPLICATION_ID);
+        receipt[VerifierConsts.RECEIPT_KEY_APPID] = appId?.ToString() ?? "";
         receipt[VerifierConsts.RECEIPT_KEY_BUNDLEID] = AppSettings.bundleIdentifier;
         receipt[VerifierConsts.RECEIPT_KEY_APPVERSION] = AppSettings.version;
         receipt[VerifierConsts.RECEIPT_KEY_USERID] = userService.GetUserID();
@@ -57,9 +58,11 @@ public sealed partial class StoreService
             var isKnown = verifying.Remove(receipt.receipt, out var product);
             if (isVerified)
             {
-                TrackRevenue(
-                    isKnown ? product : storeAdapter.GetProduct(receipt.productId),
-                    isKnown ? StoreReceipt.GetReceiptDictionary(product) : new() { [VerifierConsts.RECEIPT_KEY_RECEIPT] = receipt.receipt, [VerifierConsts.RECEIPT_KEY_SIGNATURE] = receipt.signature });
+                TrackRevenue(isKnown ? product : storeAdapter.GetProduct(receipt.productId), new()
+                {
+                    [VerifierConsts.RECEIPT_KEY_RECEIPT] = receipt.receipt,
+                    [VerifierConsts.RECEIPT_KEY_SIGNATURE] = receipt.signature,
+                });
             }
         }
 
