@@ -15,14 +15,13 @@ public enum ConfigOptions
 /// <summary>Base of the back ends: keeps the service and reads settings from its section.</summary>
 public abstract class AbstractAnalyticsAdapter : IAnalyticsAdapter
 {
-    private IAnalyticsService? service;
-
     protected AbstractAnalyticsAdapter() => logger = QVLogger.GetLogWriter(GetType());
 
+    protected IAnalyticsService? service { get; private set; }
     protected bool isReady { get; set; }
     protected LogWriter logger { get; }
 
-    public virtual void SetService(IAnalyticsService service) => this.service = service;
+    public virtual void SetService(IAnalyticsService? service) => this.service = service;
 
     public IAnalyticsService GetService() => service ?? throw new InvalidOperationException($"{GetType().Name} belongs to no analytics service");
 

@@ -3,7 +3,8 @@ namespace Quorvel.Framework.Analytics;
 /// <summary>One analytics back end. Maps given to it belong to the caller: copy them before adding anything.</summary>
 public interface IAnalyticsAdapter
 {
-    void SetService(IAnalyticsService service);
+    /// <summary>Null when the adapter is let go.</summary>
+    void SetService(IAnalyticsService? service);
     IAnalyticsService GetService();
     object? CreateServerRevenueEvent(int amount, IReadOnlyDictionary<string, string>? parameters);
     void TrackRevenue(int amount, IReadOnlyDictionary<string, string>? parameters);

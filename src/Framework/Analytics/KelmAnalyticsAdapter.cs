@@ -18,14 +18,14 @@ public sealed class KelmAnalyticsAdapter : AbstractAnalyticsAdapter
     private const string FILE_KEY = "AnalyticsFileKey";
 
     private readonly KAConfig config = new();
-    private IAnalyticsService? heard;
 
     public override string GetImplementationId() => ID;
 
-    public override void SetService(IAnalyticsService service)
+    public override void SetService(IAnalyticsService? service)
     {
+        this.service?.implementationEventDelegate -= OnImplementationEvent;
         base.SetService(service);
-        Hear(service);
+        service?.implementationEventDelegate += OnImplementationEvent;
     }
 
     public override void Start()
@@ -39,7 +39,7 @@ public sealed class KelmAnalyticsAdapter : AbstractAnalyticsAdapter
         Enable(new ComplianceDecisions(ServiceLocator.GetService<IPersistencyService>()).MayGather);
     }
 
-    public override void Destroy() => Hear(null);
+    public override void Destroy() => SetService(null);
 
     public override void TrackEvent(string eventName, IReadOnlyDictionary<string, string>? data) => KA.TrackEvent(eventName, data);
 
@@ -98,20 +98,6 @@ public sealed class KelmAnalyticsAdapter : AbstractAnalyticsAdapter
         }
 
         return key;
-    }
-
-    private void Hear(IAnalyticsService? service)
-    {
-        if (heard != null)
-        {
-            heard.implementationEventDelegate -= OnImplementationEvent;
-        }
-
-        heard = service;
-        if (heard != null)
-        {
-            heard.implementationEventDelegate += OnImplementationEvent;
-        }
     }
 
     /// <summary>The collector learns the advertising id once per installation.</summary>

@@ -35,7 +35,7 @@ public sealed class KAnalytics
         var vector = Convert.FromHexString(config.FileKey[32..]);
         store = new DictionaryFile(Path.Combine(config.Folder, STORE), config.FileKey[..32], vector);
         var path = Path.Combine(config.Folder, BUFFER);
-        buffer = config.bufferType == BufferType.SYNC ? new BufferSync(path, vector, config, http) : new BufferAsync(path, vector, config, http);
+        buffer = config.bufferType == BufferType.SYNC ? new BufferSync(path, vector, config, http) : new BufferAsyncThreadOptimized(path, vector, config, http);
         Trace("Initializing scene adapter.");
         hook = Stage.Current.Add("_kelm_analytics").Add(new SceneAdapter { IsDebug = IsDebug });
         hook.AddListeners(OnPause, Terminate);
@@ -104,8 +104,9 @@ public sealed class KAnalytics
         var payload = new Dictionary<string, string> { ["adid"] = attributionId, ["idfa"] = advertisingId, ["platform"] = "android" };
         var mapping = EventFactory.CreateEvent(session, EventType.EVENT, payload, "id_mapping", 0, config);
         logger.Info("Sending attribution: " + ForLog(mapping));
-        http.Post(config.AttributionAddress, QVJson.Serialize(mapping), (text, error, _, _, _) =>
-            Trace($"Attribution sending results in {(error == HttpError.None && text == "ok" ? "success" : "fail")}."));
+        HTTPAdapter.SendAttribution(
+            http, config, mapping,
+            () => Trace("Attribution sending results in success."), () => Trace("Attribution sending results in fail."));
     }
 
     public void DestroyAnalyticsData()

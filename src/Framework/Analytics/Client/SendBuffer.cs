@@ -1,4 +1,3 @@
-using System.Text.RegularExpressions;
 using Quorvel.Engine;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Http;
@@ -31,7 +30,7 @@ public interface IBuffer
 /// Delivers events one at a time, oldest first, and keeps on disk what was not delivered yet. A failed one stays at the
 /// head until the next event asks for another try. The list belongs to the main thread.
 /// </summary>
-public abstract partial class AbstractBuffer : IBuffer
+public abstract class AbstractBuffer : IBuffer
 {
     /// <summary>A collector that is away for weeks must not fill the disk: the oldest events go.</summary>
     public const int Limit = 2000;
@@ -75,25 +74,14 @@ public abstract partial class AbstractBuffer : IBuffer
 
     public void KickQueue()
     {
-        if (isInProgress || isDestroyed || events.Count == 0 || config.Address is not { } address)
+        if (isInProgress || isDestroyed || events.Count == 0 || config.Address == null)
         {
             return;
         }
 
         isInProgress = true;
         var head = events[0];
-        http.Post(address, QVJson.Serialize(head), (text, error, _, _, _) =>
-        {
-            var isDelivered = error == HttpError.None && text == "ok";
-            if (!isDelivered)
-            {
-                var code = StatusPattern().Match(text) is { Success: true } status ? status.Groups[1].Value : "0";
-                EngineLog.Warning(
-                    $"[KA, HTTP] There was an error sending event, event will be buffered in local storage. Details: {(error == HttpError.None ? "" : text)} Code: {code}");
-            }
-
-            OnAnswer(head, isDelivered);
-        });
+        HTTPAdapter.SendEvent(http, config, head, () => OnAnswer(head, isDelivered: true), () => OnAnswer(head, isDelivered: false));
     }
 
     public bool HasPendingEvents() => events.Count > 0;
@@ -169,9 +157,6 @@ public abstract partial class AbstractBuffer : IBuffer
         }
     }
 
-    [GeneratedRegex(@"^HTTP/\d+\.\d+ (\d{3})")]
-    private static partial Regex StatusPattern();
-
     private void Load()
     {
         if (!File.Exists(path))
@@ -204,7 +189,7 @@ public sealed class BufferSync(string path, byte[] vector, KAConfig config, IHtt
 }
 
 /// <summary>Writes beside the game; what changes during a write goes into the next one, all at once.</summary>
-public sealed class BufferAsync(string path, byte[] vector, KAConfig config, IHttpAdapter http) : AbstractBuffer(path, vector, config, http)
+public sealed class BufferAsyncThreadOptimized(string path, byte[] vector, KAConfig config, IHttpAdapter http) : AbstractBuffer(path, vector, config, http)
 {
     private readonly Lock syncLock = new();
     private Event[]? next;
