@@ -16,8 +16,18 @@ public enum AppleEvent
 
 public sealed record AppleUser(string UserId, string Name, string? Email);
 
-/// <summary>What a login brought: the user, or the code of the fault.</summary>
-public sealed record AppleAnswer(AppleUser? User, int ErrorCode = 0)
+/// <summary>Whom the client logged in. What the player keeps to himself is missing.</summary>
+public sealed record AppleCredential(string User, string? Email = null)
+{
+    public string? NamePrefix { get; init; }
+    public string? GivenName { get; init; }
+    public string? MiddleName { get; init; }
+    public string? FamilyName { get; init; }
+    public string? NameSuffix { get; init; }
+}
+
+/// <summary>What a login brought: the credential, or the code of the fault.</summary>
+public sealed record AppleAnswer(AppleCredential? Credential, int ErrorCode = 0)
 {
     public const int CANCELLED = 1001;
 }
@@ -106,7 +116,7 @@ public sealed class AppleAdapterService(IAppleSdk sdk) : AbstractService, IApple
         EngineLog.Info("[APPLE] Login");
         sdk.QuickLogin(known =>
         {
-            if (known.User != null || known.ErrorCode == AppleAnswer.CANCELLED)
+            if (known.Credential != null || known.ErrorCode == AppleAnswer.CANCELLED)
             {
                 OnAnswer(known, success, failure);
             }
@@ -154,14 +164,15 @@ public sealed class AppleAdapterService(IAppleSdk sdk) : AbstractService, IApple
 
     private void OnAnswer(AppleAnswer answer, Action? success, Action<bool>? failure)
     {
-        if (answer.User == null)
+        if (answer.Credential is not { } found)
         {
             failure?.Invoke(answer.ErrorCode == AppleAnswer.CANCELLED);
             Unbind(AppleEvent.APPLE_ADAPTER_ERROR, "There was an error in Apple Adapter Service");
             return;
         }
 
-        self = answer.User;
+        var name = string.Join(' ', found.NamePrefix, found.GivenName, found.MiddleName, found.FamilyName, found.NameSuffix);
+        self = new AppleUser(found.User, name, found.Email);
         success?.Invoke();
         EngineLog.Info("[APPLE] Login Complete");
         settings.SetBool(BOUND, true);

@@ -19,21 +19,24 @@ public sealed class FacebookAdapterService : AbstractService, IFacebook
     private readonly IPersistencyService settings = null!;
 
     private readonly IFacebookSdk sdk;
-    private readonly string[] readPermissions;
     private readonly EventListeners<FacebookEvent> listeners = new();
     private FBUser? self;
     private List<FBUser>? friends;
 
     /// <param name="sdk">The client.</param>
     /// <param name="readPermissions">What the player is asked to let the game read.</param>
-    public FacebookAdapterService(IFacebookSdk sdk, string[]? readPermissions = null)
+    /// <param name="publishPermissions">What he may be asked for later, to publish it.</param>
+    public FacebookAdapterService(IFacebookSdk sdk, string[]? readPermissions = null, string[]? publishPermissions = null)
     {
         this.sdk = sdk;
-        this.readPermissions = readPermissions ?? [];
+        READ_PERMISSIONS = readPermissions ?? [];
+        PUBLISH_PERMISSIONS = publishPermissions ?? [];
         fbScore = new ScoreImplementation(sdk, this);
         fbPicture = new PictureImplementation(sdk);
     }
 
+    public string[] READ_PERMISSIONS { get; }
+    public string[] PUBLISH_PERMISSIONS { get; }
     public bool IsLoggedIn => sdk.IsLoggedIn;
     public bool IsBound => settings.GetBool(BOUND);
     public ScoreImplementation fbScore { get; }
@@ -66,7 +69,7 @@ public sealed class FacebookAdapterService : AbstractService, IFacebook
             return;
         }
 
-        sdk.LogIn(readPermissions, answer =>
+        sdk.LogIn(READ_PERMISSIONS, answer =>
         {
             if (answer.IsCancelled)
             {

@@ -11,16 +11,23 @@ public enum FacebookEvent
     FACEBOOK_PROVIDER_ERROR = 4,
 }
 
+public interface IFacebookScores
+{
+    ScoreImplementation fbScore { get; }
+}
+
+public interface IFacebookPictures
+{
+    PictureImplementation fbPicture { get; }
+}
+
 /// <summary>The player's Facebook account. Whoever logs in hears of it through <see cref="FacebookEvent.LOGGED_IN"/>.</summary>
-public interface IFacebook : IService
+public interface IFacebook : IService, IFacebookScores, IFacebookPictures
 {
     bool IsLoggedIn { get; }
 
     /// <summary>The player logged in once and has not logged out since.</summary>
     bool IsBound { get; }
-
-    ScoreImplementation fbScore { get; }
-    PictureImplementation fbPicture { get; }
 
     void Initialize();
 
@@ -51,6 +58,8 @@ public record FBUser(string Id, string Name)
 {
     /// <summary>The whole answer, for the player's own profile only.</summary>
     public string? RawData { get; init; }
+
+    public bool IsSelf() => Id == ServiceLocator.GetService<IFacebook>().GetUserId();
 }
 
 public sealed record ScoredFBUser(FBUser User, long Score) : FBUser(User);

@@ -3,18 +3,16 @@ using Quorvel.Framework.Core;
 
 namespace Quorvel.Framework.Social;
 
-/// <summary>Something that was true a moment ago: for an hour it is not asked for again.</summary>
-internal sealed class HourCache<T>
+/// <summary>Something that was true a moment ago: for some seconds it is not asked for again.</summary>
+internal sealed class ExpiringCache<T>(int duration)
 {
-    public const int EXPIRATION_DURATION = 3600;
-
     private readonly Dictionary<string, (T Value, long Time)> entries = [];
 
     public void Put(string id, T value) => entries[id] = (value, TimeUtils.GetTime());
 
     public bool TryGet(string id, out T value)
     {
-        var isFound = entries.TryGetValue(id, out var entry) && TimeUtils.GetTime() - entry.Time < EXPIRATION_DURATION;
+        var isFound = entries.TryGetValue(id, out var entry) && TimeUtils.GetTime() - entry.Time < duration;
         value = entry.Value;
         return isFound;
     }
@@ -23,7 +21,9 @@ internal sealed class HourCache<T>
 /// <summary>Scores of the player and his friends.</summary>
 public sealed class ScoreImplementation(IFacebookSdk sdk, IFacebook facebook)
 {
-    private readonly HourCache<long> cache = new();
+    public const int SCORE_CACHE_EXPIRATION_DURATION = 3600;
+
+    private readonly ExpiringCache<long> cache = new(SCORE_CACHE_EXPIRATION_DURATION);
 
     public void SetScore(long score, Action? success = null, Action? failure = null)
     {
@@ -138,8 +138,10 @@ public sealed class ScoreImplementation(IFacebookSdk sdk, IFacebook facebook)
 /// <summary>Pictures of the player and his friends, as the bytes of an image.</summary>
 public sealed class PictureImplementation(IFacebookSdk sdk)
 {
+    public const int PICTURE_CACHE_EXPIRATION_DURATION = 3600;
     private const int SIZE = 200;
-    private readonly HourCache<byte[]> cache = new();
+
+    private readonly ExpiringCache<byte[]> cache = new(PICTURE_CACHE_EXPIRATION_DURATION);
 
     public void GetPicture(string userId, Action<byte[]> success, Action? failure = null)
     {
