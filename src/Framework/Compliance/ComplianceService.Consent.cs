@@ -13,7 +13,7 @@ public sealed partial class ComplianceService
 {
     public void ShowPrivacyPolicySettings()
     {
-        Translator.SwitchTranslation(currentLocale);
+        Translator.SwitchTranslationViaSystemLanguage(currentLocale);
         if (adapter != null && IsOffline())
         {
             return;
@@ -22,7 +22,7 @@ public sealed partial class ComplianceService
         // Only Californians have a right to the question about sales. Where the player is may stay unknown; his data are his all the same.
         Dialogs.ShowLoading();
         ServiceLocator.GetService<IInstrumentsSDKService>().GetPublicIPAndLocation(
-            (_, country, location) => Show((country, location) == ("US", "CA")), () =>
+            (_, country, location) => Show((country, location) == (ComplianceServiceConsts.CCPA.COUNTRY_US, ComplianceServiceConsts.CCPA.LOCATION_CA)), () =>
             {
                 logger.Debug("Couldn't get ip and location.");
                 Show(isCalifornian: false);
@@ -35,22 +35,22 @@ public sealed partial class ComplianceService
     {
         var buttons = new List<DialogButton>
         {
-            new(Phrase("PrivacySettings_TermsOfService"), Theme.Blue, () => OpenPage("tosLink"), "terms", Keeps: true),
-            new(Phrase("PrivacySettings_PrivacySettings"), Theme.Blue, () => OpenPage("privacyPolicyLink"), "privacy", Keeps: true),
+            new(Text(Phrase.PrivacySettings_TermsOfService), Theme.Blue, () => OpenPage("tosLink"), "terms", Keeps: true),
+            new(Text(Phrase.PrivacySettings_PrivacySettings), Theme.Blue, () => OpenPage("privacyPolicyLink"), "privacy", Keeps: true),
         };
         if (isCalifornian || (decisions.CCPA != ConsentStatus.NO_RESPONSE && !options.SkipsCCPA))
         {
-            var caption = IsCCPADenied() ? "PrivacySettings_EnableLimitedDataSharing" : "PrivacySettings_DontSellMyPersonalInformation";
-            buttons.Add(new(Phrase(caption), Theme.Blue, () => Dialogs.ShowDialog(CreateCCPA()), "unseen"));
+            var caption = IsCCPADenied() ? Phrase.PrivacySettings_EnableLimitedDataSharing : Phrase.PrivacySettings_DontSellMyPersonalInformation;
+            buttons.Add(new(Text(caption), Theme.Blue, () => Dialogs.ShowDialog(CreateCCPA()), "unseen"));
         }
 
         if (!options.SkipsConsent && (decisions.WasConsentShown || decisions.Consent != ConsentStatus.NO_RESPONSE))
         {
-            buttons.Add(new(Phrase("PrivacySettings_ChangeConsentStatus"), Theme.Blue, () => Dialogs.ShowDialog(CreateConsentChange()), "check"));
+            buttons.Add(new(Text(Phrase.PrivacySettings_ChangeConsentStatus), Theme.Blue, () => Dialogs.ShowDialog(CreateConsentChange()), "check"));
         }
 
-        buttons.Add(new(Phrase("PrivacySettings_ShowMyData"), Theme.Blue, ShowMyData, "mail"));
-        buttons.Add(new(Phrase("PrivacySettings_DeleteMyData"), Theme.Rose, () => Dialogs.ShowDialog(CreateDeleteQuestion()), "bin"));
+        buttons.Add(new(Text(Phrase.PrivacySettings_ShowMyData), Theme.Blue, ShowMyData, "mail"));
+        buttons.Add(new(Text(Phrase.PrivacySettings_DeleteMyData), Theme.Rose, () => Dialogs.ShowDialog(CreateDeleteQuestion()), "bin"));
         return new ComplianceDialog(DialogType.PrivacySettings, "")
         {
             Buttons = buttons,
@@ -133,17 +133,17 @@ public sealed partial class ComplianceService
     }
 
     /// <summary>Whoever is asked about ads finds the page about ads behind every link.</summary>
-    private static string CreateConsentBody() => Phrase("Consent_Body", COMPANY_NAME)
+    private static string CreateConsentBody() => Text(Phrase.Consent_Body, ComplianceServiceConsts.COMPANY_NAME)
         .Replace("<link=\"privacyPolicyLink\">", "<link=\"legalAds\">").Replace("<link=\"kelmPrivacyPolicyLink\">", "<link=\"legalAds\">");
 
-    private static ComplianceDialog CreateConsent() => new(DialogType.GDPRConsent, Phrase("Consent_Title"), CreateConsentBody());
+    private static ComplianceDialog CreateConsent() => new(DialogType.GDPRConsent, Text(Phrase.Consent_Title), CreateConsentBody());
 
     private ComplianceDialog CreateFirstConsent() => CreateConsent() with
     {
         Buttons =
         [
-            new(Phrase("Consent_Accept"), Theme.Green, () => OnFirstConsent(ConsentStatus.ACCEPT)),
-            new(Phrase("Consent_Deny"), Theme.Blue, () => OnFirstConsent(ConsentStatus.DENY)),
+            new(Text(Phrase.Consent_Accept), Theme.Green, () => OnFirstConsent(ConsentStatus.ACCEPT)),
+            new(Text(Phrase.Consent_Deny), Theme.Blue, () => OnFirstConsent(ConsentStatus.DENY)),
         ],
     };
 
@@ -153,10 +153,11 @@ public sealed partial class ComplianceService
         var wish = before;
         return CreateConsent() with
         {
-            Switch = new DialogSwitch(Phrase("Consent_On"), Phrase("Consent_Off"), before == ConsentStatus.ACCEPT, isOn => wish = isOn ? ConsentStatus.ACCEPT : ConsentStatus.DENY),
+            Switch = new DialogSwitch(
+                Text(Phrase.Consent_On), Text(Phrase.Consent_Off), before == ConsentStatus.ACCEPT, isOn => wish = isOn ? ConsentStatus.ACCEPT : ConsentStatus.DENY),
             Buttons =
             [
-                new(Phrase("Consent_Ok"), Theme.Green, () =>
+                new(Text(Phrase.Consent_Ok), Theme.Green, () =>
                 {
                     if (wish != before)
                     {
@@ -174,22 +175,26 @@ public sealed partial class ComplianceService
     /// <summary>The question, and on the way to the answer a page with what follows from it.</summary>
     private ComplianceDialog CreateCCPA()
     {
-        var (name, turn) = IsCCPADenied() ? ("CCPA_EnableLimitedDataSharing", "CCPA_TurnOnRelevantAds") : ("CCPA_DontSellMyPersonalInformation", "CCPA_TurnOffRelevantAds");
+        var isDenied = IsCCPADenied();
         var confirmation = new ComplianceDialog(
-            DialogType.CCPAConsentConfirmation, Phrase(name + "Confirmation_Title"), Phrase(name + "Confirmation_Body"))
+            DialogType.CCPAConsentConfirmation,
+            Text(isDenied ? Phrase.CCPA_EnableLimitedDataSharingConfirmation_Title : Phrase.CCPA_DontSellMyPersonalInformationConfirmation_Title),
+            Text(isDenied ? Phrase.CCPA_EnableLimitedDataSharingConfirmation_Body : Phrase.CCPA_DontSellMyPersonalInformationConfirmation_Body))
         {
             Buttons =
             [
-                new(Phrase("CCPA_Confirm"), Theme.Green, () => OnCCPAResult(IsCCPADenied() ? ConsentStatus.ACCEPT : ConsentStatus.DENY)),
-                new(Phrase("CCPA_Back"), Theme.Blue, () => Dialogs.ShowDialog(CreateCCPA())),
+                new(Text(Phrase.CCPA_Confirm), Theme.Green, () => OnCCPAResult(isDenied ? ConsentStatus.ACCEPT : ConsentStatus.DENY)),
+                new(Text(Phrase.CCPA_Back), Theme.Blue, () => Dialogs.ShowDialog(CreateCCPA())),
             ],
         };
 
         // What is sold, the company's own page tells, not that of the game.
-        var body = Phrase(name + "_Body", COMPANY_NAME).Replace("\"privacyPolicyLink\"", "\"kelmPrivacyPolicyLink\"");
-        return new ComplianceDialog(DialogType.CCPAConsent, Phrase(name + "_Title"), body)
+        var body = Text(isDenied ? Phrase.CCPA_EnableLimitedDataSharing_Body : Phrase.CCPA_DontSellMyPersonalInformation_Body, ComplianceServiceConsts.COMPANY_NAME)
+            .Replace("\"privacyPolicyLink\"", "\"kelmPrivacyPolicyLink\"");
+        return new ComplianceDialog(
+            DialogType.CCPAConsent, Text(isDenied ? Phrase.CCPA_EnableLimitedDataSharing_Title : Phrase.CCPA_DontSellMyPersonalInformation_Title), body)
         {
-            Buttons = [new(Phrase(turn), Theme.Green, () => Dialogs.ShowDialog(confirmation))],
+            Buttons = [new(Text(isDenied ? Phrase.CCPA_TurnOnRelevantAds : Phrase.CCPA_TurnOffRelevantAds), Theme.Green, () => Dialogs.ShowDialog(confirmation))],
             Close = () => Track("ccpa_consent_notice", "close"),
         };
     }
@@ -222,9 +227,9 @@ public sealed partial class ComplianceService
         }
 
         EventDispatcher.DispatchEvent(ComplianceServiceConsts.CCPA_CONSENT_CHANGE, Payload("ccpa-change-payload-consent-status", status));
+        SyncCCPA();
         Track("change_ccpa_consent_status", status == ConsentStatus.ACCEPT ? "consent_on" : "consent_off");
         Track("ccpa_consent_notice", "close");
-        SyncCCPA();
     }
 
     /// <summary>Everybody who gathers anything hears what the player allows.</summary>

@@ -54,24 +54,24 @@ public sealed partial class ComplianceService
     private ComplianceDialog CreateAddress(bool showsFault)
     {
         var typed = "";
-        return new ComplianceDialog(DialogType.ShowMyData, Phrase("ShowMyData_Title"), Phrase("ShowMyData_Body"))
+        return new ComplianceDialog(DialogType.ShowMyData, Text(Phrase.ShowMyData_Title), Text(Phrase.ShowMyData_Body))
         {
-            Field = new DialogField(Phrase("ShowMyData_EmailTitle"), Phrase("ShowMyData_EmailMessage"), IsAddress, SubmitAddress, showsFault)
+            Field = new DialogField(Text(Phrase.ShowMyData_EmailTitle), Text(Phrase.ShowMyData_EmailMessage), IsAddress, SubmitAddress, showsFault)
             {
                 Changed = text => typed = text,
             },
-            Buttons = [new(Phrase("ShowMyData_Submit"), Theme.Green, Ignore), new(Phrase("ShowMyData_EnterCode"), Theme.Blue, () => EnterOldCode(typed))],
+            Buttons = [new(Text(Phrase.ShowMyData_Submit), Theme.Green, Ignore), new(Text(Phrase.ShowMyData_EnterCode), Theme.Blue, () => EnterOldCode(typed))],
             Close = Ignore,
         };
     }
 
-    private ComplianceDialog CreateCode(string email) => new(DialogType.Confirmation, Phrase("Confirmation_Title"), Phrase("Confirmation_Body"))
+    private ComplianceDialog CreateCode(string email) => new(DialogType.Confirmation, Text(Phrase.Confirmation_Title), Text(Phrase.Confirmation_Body))
     {
-        Field = new DialogField(Phrase("Confirmation_Code"), Phrase("Confirmation_CodeMessage"), code => code.Length > 0, code => SubmitCode(email, code)),
+        Field = new DialogField(Text(Phrase.Confirmation_Code), Text(Phrase.Confirmation_CodeMessage), code => code.Length > 0, code => SubmitCode(email, code)),
         Buttons =
         [
-            new(Phrase("Confirmation_Submit"), Theme.Green, Ignore),
-            new(Phrase("Confirmation_RequestNewCode"), Theme.Blue, () =>
+            new(Text(Phrase.Confirmation_Submit), Theme.Green, Ignore),
+            new(Text(Phrase.Confirmation_RequestNewCode), Theme.Blue, () =>
             {
                 Track("show_my_data", "request_new_code");
                 Dialogs.ShowDialog(CreateAddress(showsFault: false));
@@ -80,14 +80,13 @@ public sealed partial class ComplianceService
         Close = Ignore,
     };
 
-    private ComplianceDialog CreateError(bool isConnection)
+    private static ComplianceDialog CreateError(bool isConnection) => new(
+        DialogType.Error,
+        Text(isConnection ? Phrase.Connection_Error_Title : Phrase.Error_Title),
+        Text(isConnection ? Phrase.Connection_Error_Body : Phrase.Error_Body))
     {
-        var name = isConnection ? "Connection_Error" : "Error";
-        return new ComplianceDialog(DialogType.Error, Phrase(name + "_Title"), Phrase(name + "_Body"))
-        {
-            Buttons = [new(Phrase(name + "_Ok"), Theme.Green, Ignore)],
-        };
-    }
+        Buttons = [new(Text(isConnection ? Phrase.Connection_Error_Ok : Phrase.Error_Ok), Theme.Green, Ignore)],
+    };
 
     private void SubmitAddress(string email)
     {
@@ -134,9 +133,9 @@ public sealed partial class ComplianceService
             : CreateCode(email)), _ => ShowError());
     }
 
-    private ComplianceDialog CreateSuccess() => new(DialogType.Success, Phrase("Success_Title"), Phrase("Success_Body"))
+    private ComplianceDialog CreateSuccess() => new(DialogType.Success, Text(Phrase.Success_Title), Text(Phrase.Success_Body))
     {
-        Buttons = [new(Phrase("Success_Ok"), Theme.Green, Ignore)],
+        Buttons = [new(Text(Phrase.Success_Ok), Theme.Green, Ignore)],
     };
 
     private void ShowAnswer(ComplianceDialog dialog)

@@ -7,14 +7,12 @@ namespace Quorvel.Framework.Compliance;
 /// <summary>The player's own data, to delete.</summary>
 public sealed partial class ComplianceService
 {
-    private const float WAIT_TIME_BEFORE_CLOSE = 10f;
-
     private ComplianceDialog CreateDeleteQuestion() => new(
-        DialogType.DeleteMyData, Phrase("DeleteMyData_Title"), $"{Phrase("DeleteMyData_Body")}\n\n{Phrase("DeleteMyData_ConfirmationBody")}")
+        DialogType.DeleteMyData, Text(Phrase.DeleteMyData_Title), $"{Text(Phrase.DeleteMyData_Body)}\n\n{Text(Phrase.DeleteMyData_ConfirmationBody)}")
     {
         Buttons =
         [
-            new(Phrase("DeleteMyData_Yes"), Theme.Rose, () =>
+            new(Text(Phrase.DeleteMyData_Yes), Theme.Rose, () =>
             {
                 if (adapter != null && IsOffline())
                 {
@@ -24,7 +22,7 @@ public sealed partial class ComplianceService
                 Track("delete_my_data", "confirm_first");
                 Dialogs.ShowDialog(CreateLastQuestion());
             }),
-            new(Phrase("DeleteMyData_Cancel"), Theme.Blue, Ignore),
+            new(Text(Phrase.DeleteMyData_Cancel), Theme.Blue, Ignore),
         ],
         Close = Ignore,
     };
@@ -33,17 +31,17 @@ public sealed partial class ComplianceService
     private ComplianceDialog CreateLastQuestion() => new(
         DialogType.DeleteMyDataConfirmation,
         "",
-        $"<size=46>{Phrase("DeleteMyDataConfirmation_Title")}</size>\n\n{Phrase("DeleteMyDataConfirmation_Body")}\n\n{Phrase("DeleteMyDataConfirmation_ConfirmationBody")}")
+        $"<size=46>{Text(Phrase.DeleteMyDataConfirmation_Title)}</size>\n\n{Text(Phrase.DeleteMyDataConfirmation_Body)}\n\n{Text(Phrase.DeleteMyDataConfirmation_ConfirmationBody)}")
     {
         // The other way round than before, so that two quick taps delete nothing.
-        Buttons = [new(Phrase("DeleteMyDataConfirmation_Cancel"), Theme.Blue, Ignore), new(Phrase("DeleteMyDataConfirmation_Yes"), Theme.Rose, Delete)],
+        Buttons = [new(Text(Phrase.DeleteMyDataConfirmation_Cancel), Theme.Blue, Ignore), new(Text(Phrase.DeleteMyDataConfirmation_Yes), Theme.Rose, Delete)],
         Close = Ignore,
     };
 
     private ComplianceDialog CreateFarewell() => new(
-        DialogType.DeletedData, Phrase("DeletedData_Title"), Phrase(adapter == null ? "DeletedData_BodyAtOnce" : "DeletedData_Body"))
+        DialogType.DeletedData, Text(Phrase.DeletedData_Title), Text(adapter == null ? Phrase.DeletedData_BodyAtOnce : Phrase.DeletedData_Body))
     {
-        Buttons = [new(Phrase("DeletedData_Ok"), Theme.Green, () =>
+        Buttons = [new(Text(Phrase.DeletedData_Ok), Theme.Green, () =>
         {
             if (adapter != null && IsOffline())
             {
@@ -92,6 +90,6 @@ public sealed partial class ComplianceService
         }
 
         ShowAnswer(CreateFarewell());
-        Stage.Current.Tweens.Call(WAIT_TIME_BEFORE_CLOSE, Device.Current.Quit).InRealTime();
+        Stage.Current.Tweens.Call(ComplianceServiceConsts.WAIT_TIME_BEFORE_CLOSE, Device.Current.Quit).InRealTime();
     }
 }

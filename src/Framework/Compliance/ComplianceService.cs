@@ -17,8 +17,6 @@ namespace Quorvel.Framework.Compliance;
 /// </summary>
 public sealed partial class ComplianceService(ComplianceOptions options) : AbstractService, IComplianceService
 {
-    public const string COMPANY_NAME = "Orvane";
-
     [ServiceDependency(typeof(IPersistencyService))]
     private readonly IPersistencyService persistenceService = null!;
 
@@ -57,7 +55,7 @@ public sealed partial class ComplianceService(ComplianceOptions options) : Abstr
             return;
         }
 
-        Translator.SwitchTranslation(currentLocale);
+        Translator.SwitchTranslationViaSystemLanguage(currentLocale);
         var originalLocale = decisions.OriginalLocale;
         (decisions.OriginalLocale, decisions.LastLocale) = (currentLocale, currentLocale);
         if (adapter == null || !Device.Current.IsOnline || !decisions.WasLegalVersionSynced)
@@ -82,14 +80,14 @@ public sealed partial class ComplianceService(ComplianceOptions options) : Abstr
 
     public ConsentStatus GetCCPAConsentStatus() => decisions.CCPA;
     public ConsentStatus GetGDPRConsentStatus() => decisions.Consent;
-    public bool IsGDPRApplies() => EEACountries.IsEEAUser(currentLocale);
+    public bool IsGDPRApplies() => Util.IsEEAUser(currentLocale);
     public bool IsCCPADenied() => decisions.CCPA == ConsentStatus.DENY;
     public bool IsAnyComplianceApplies() => IsGDPRApplies() || IsCCPADenied();
 
     public ConsentStatus GetCurrentComplianceConsentStatus() =>
         IsCCPADenied() ? ConsentStatus.DENY : IsGDPRApplies() ? decisions.Consent : ConsentStatus.NO_RESPONSE;
 
-    private static string Phrase(string key, params object[] arguments) => Translator.Instance.GetPhrase(key, arguments);
+    private static string Text(string key, params object[] arguments) => Translator.Instance.GetPhrase(key, arguments);
 
     private bool IsNewVersion(string? version)
     {
@@ -155,10 +153,13 @@ public sealed partial class ComplianceService(ComplianceOptions options) : Abstr
 
     private ComplianceDialog CreateNotice(bool isFirstNotice, bool isLegalAmended)
     {
-        var body = isFirstNotice ? Phrase("Notice_BodyForExistingPlayers", AppSettings.productName, COMPANY_NAME) : Phrase("Notice_BodyForNewPlayers", COMPANY_NAME);
-        return new ComplianceDialog(DialogType.Notice, Phrase("Notice_Title"), isLegalAmended && !isFirstNotice ? $"{Phrase("Notice_BodyForLegalUpdate")} {body}" : body)
+        var body = isFirstNotice
+            ? Text(Phrase.Notice_BodyForExistingPlayers, AppSettings.productName, ComplianceServiceConsts.COMPANY_NAME)
+            : Text(Phrase.Notice_BodyForNewPlayers, ComplianceServiceConsts.COMPANY_NAME);
+        return new ComplianceDialog(
+            DialogType.Notice, Text(Phrase.Notice_Title), isLegalAmended && !isFirstNotice ? $"{Text(Phrase.Notice_BodyForLegalUpdate)} {body}" : body)
         {
-            Buttons = [new DialogButton(Phrase("Notice_Accept"), Theme.Green, OnTermsAccepted)],
+            Buttons = [new DialogButton(Text(Phrase.Notice_Accept), Theme.Green, OnTermsAccepted)],
         };
     }
 

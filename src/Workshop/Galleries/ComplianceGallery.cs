@@ -14,15 +14,15 @@ public static class ComplianceGallery
 
     public static void Register()
     {
-        foreach (var language in Translator.Languages)
+        foreach (var language in Enum.GetValues<SupportedLanguage>())
         {
             Gallery.Add("privacy/" + language, stage => Build(stage, language), afterSeconds: .5f);
         }
     }
 
-    private static void Build(Stage stage, string language)
+    private static void Build(Stage stage, SupportedLanguage language)
     {
-        Translator.UseTable(language);
+        Translator.SwitchTranslation(language);
         var sheet = new RectNode("Sheet");
         sheet.Add(new UiCanvas());
         var examples = new ComplianceService(new ComplianceOptions { SkipsConsent = false }).CreateExamples().ToList();

@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Quorvel.Engine;
 using Quorvel.Engine.Storage;
 using Quorvel.Framework.Compliance;
+using Quorvel.Framework.Core;
 
 namespace Quorvel.Framework.Tests.Compliance;
 
@@ -17,26 +18,34 @@ public sealed class ComplianceTextTests : IDisposable
     }
 
     [Theory]
-    [InlineData("de_AT", "DE", "German")]
-    [InlineData("fr_FR", "FR", "French")]
-    [InlineData("pt_BR", "EN", "Portuguese")]
-    [InlineData("kok_IN", "EN", "English")]
-    public void PlayersReadTheirLanguageOrEnglish(string locale, string table, string name)
+    [InlineData("de_AT", SupportedLanguage.DE, "German")]
+    [InlineData("fr_FR", SupportedLanguage.FR, "French")]
+    [InlineData("pt_BR", SupportedLanguage.EN, "Portuguese")]
+    [InlineData("kok_IN", SupportedLanguage.EN, "English")]
+    public void PlayersReadTheirLanguageOrEnglish(string locale, SupportedLanguage table, string name)
     {
-        Translator.SwitchTranslation(locale);
+        Translator.SwitchTranslationViaSystemLanguage(locale);
         Assert.Equal(table, Translator.Instance.Language);
         Assert.Equal(name, Translator.GetSystemLanguage(locale));
     }
 
     [Theory]
-    [InlineData("Spanish", "ES")]
-    [InlineData("Portuguese", "EN")]
-    [InlineData("english", "DE")]
-    public void OnlyALanguageChangesTheLanguage(string name, string table)
+    [InlineData("Spanish", SupportedLanguage.ES)]
+    [InlineData("Portuguese", SupportedLanguage.EN)]
+    [InlineData("english", SupportedLanguage.DE)]
+    public void OnlyALanguageChangesTheLanguage(string name, SupportedLanguage table)
     {
-        Translator.SwitchTranslation("de_DE");
+        Translator.SwitchTranslationViaSystemLanguage("de_DE");
         Translator.SwitchTranslationViaSystemLanguageString(name);
         Assert.Equal(table, Translator.Instance.Language);
+    }
+
+    [Fact]
+    public void EveryLanguageSaysEverything()
+    {
+        var keys = typeof(Phrase).GetFields().Select(field => field.Name).Order().ToArray();
+        Assert.All(Enum.GetNames<SupportedLanguage>(), language => Assert.Equal(
+            keys, QVJson.Deserialize<Dictionary<string, string>>(TextAssets.Shipped.Load("Texts/privacy/" + language)!)!.Keys.Order()));
     }
 
     [Fact]
@@ -52,7 +61,7 @@ public sealed class ComplianceTextTests : IDisposable
     public void AServerCanSendOtherPhrases()
     {
         Translator.SetTranslationsFromJSON("""{"languageText": {"language": "German", "Notice_Accept": "JA, GERN", "Unknown": "?"}}""");
-        Translator.SwitchTranslation("de_DE");
+        Translator.SwitchTranslationViaSystemLanguage("de_DE");
         Assert.Equal("JA, GERN", Translator.Instance.GetPhrase("Notice_Accept"));
         Assert.Equal("{Unknown}", Translator.Instance.GetPhrase("Unknown"));
     }
@@ -83,7 +92,7 @@ public sealed class ComplianceTextTests : IDisposable
     [InlineData("* one\n* two", "<indent=15%>one</indent>\n<indent=15%>two</indent>")]
     [InlineData("A <mark=#cecece>tag</mark> stays", "A <mark=#cecece>tag</mark> stays")]
     [InlineData("Fish &amp; chips", "Fish & chips")]
-    public void MarkdownBecomesTags(string markdown, string expected) => Assert.Equal(expected, RichTextFormatter.MarkDownToRichText(markdown));
+    public void MarkdownBecomesTags(string markdown, string expected) => Assert.Equal(expected, Util.MarkDownToRichText(markdown));
 
     private sealed class Browser : Device
     {

@@ -13,9 +13,9 @@ public sealed class QuorvelComplianceAPIAdapter(string address, string secret)
     : AbstractQVRESTAdapter(EnvironmentUrls.Map(address, EnvironmentUrls.Public), secret)
 {
     /// <summary>For the one question whose answer the player waits for at the start.</summary>
-    private readonly HttpAdapterWebRequestImpl httpAdapterShortTimeout = new(new RoutineControllerImpl(), 3f);
+    private readonly HttpAdapterWebRequestImpl httpAdapterShortTimeout = new(new RoutineControllerImpl(), ComplianceServiceConsts.API.HTTP_TIMEOUT__3f);
 
-    protected override IHttpAdapter httpAdapter { get; } = new HttpAdapterWebRequestImpl(new RoutineControllerImpl(), 20f);
+    protected override IHttpAdapter httpAdapter { get; } = new HttpAdapterWebRequestImpl(new RoutineControllerImpl(), ComplianceServiceConsts.API.HTTP_TIMEOUT__20f);
 
     public void AcceptToS(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) => Post("/accept", request, success, error);
     public void AcceptConsent(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) => Post("/consent/accept", request, success, error);

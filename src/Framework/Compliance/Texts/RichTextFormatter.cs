@@ -1,33 +1,18 @@
 using System.Text;
-using Markdig;
-using Markdig.Extensions.EmphasisExtras;
 using Markdig.Syntax;
 using Markdig.Syntax.Inlines;
 
 namespace Quorvel.Framework.Compliance;
 
-/// <summary>Turns Markdown, as legal texts come in, into the tags that a label understands. A link's address becomes its id.</summary>
-public static class RichTextFormatter
+/// <summary>Writes Markdown as the tags that a label understands. A link's address becomes its id.</summary>
+internal static class RichTextFormatter
 {
     private const string CodeStart = "\n<margin=5em><mark=#cecece><color=#000000>";
     private const string CodeEnd = "</color></mark></margin>\n\n";
 
     private const string LinkEnd = "</link></b></color>";
 
-    private static readonly MarkdownPipeline Pipeline = new MarkdownPipelineBuilder().UseEmphasisExtras(EmphasisExtraOptions.Strikethrough).Build();
-
-    public static string MarkDownToRichText(string markdown)
-    {
-        var text = new StringBuilder();
-        foreach (var block in Markdown.Parse(markdown, Pipeline))
-        {
-            Write(text, block, isTight: false);
-        }
-
-        return text.ToString().Trim();
-    }
-
-    private static void Write(StringBuilder text, Block block, bool isTight)
+    public static void Write(StringBuilder text, Block block, bool isTight)
     {
         switch (block)
         {
