@@ -60,6 +60,20 @@ public sealed class ContextUITests : IDisposable
     }
 
     [Fact]
+    public void AMachineInABubbleOffersNothing()
+    {
+        var press = Add("press", 0);
+        Move(press, .5f);
+        Assert.Single(Shown);
+        press.AddBubbled("");
+        Frame();
+        Assert.Empty(Shown);
+        press.RemoveBubbled();
+        Frame();
+        Assert.Single(Shown);
+    }
+
+    [Fact]
     public void InterfaceStaysOverItsObjectWhenTheCameraMovesOrZooms()
     {
         var tree = Add("tree_3", 0);

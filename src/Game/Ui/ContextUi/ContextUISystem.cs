@@ -10,7 +10,7 @@ namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Keeps the interface that hangs over entities in its place while they are on the screen. Nothing is moved in a frame in
-/// which neither the camera nor such an entity has changed.
+/// which neither the camera nor such an entity has changed. What waits in a bubble has none.
 /// </summary>
 public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExecuteSystem
 {
@@ -36,7 +36,9 @@ public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExe
         }
 
         allUiObjects = gameContext.GetGroup(GameMatcher.AllOf(GameMatcher.ContextUI, GameMatcher.Position));
-        uiObjectPositionCollector = gameContext.CreateCollector(GameMatcher.AllOf(GameMatcher.ContextUI, GameMatcher.Position).Added());
+        uiObjectPositionCollector = gameContext.CreateCollector(
+            GameMatcher.AllOf(GameMatcher.ContextUI, GameMatcher.Position).Added(),
+            GameMatcher.AllOf(GameMatcher.ContextUI, GameMatcher.Bubbled).AddedOrRemoved());
         cameraCollector = gameContext.CreateCollector(
             GameMatcher.AllOf(GameMatcher.Camera).AnyOf(GameMatcher.Position, GameMatcher.Orthographic).Added());
         contextUiDestroyed = gameContext.CreateCollector(GameMatcher.AllOf(GameMatcher.ContextUI, GameMatcher.Destroyed).Added());
@@ -103,7 +105,7 @@ public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExe
                 Hide(data);
                 objects.RemoveAt(i);
             }
-            else if (!IsOnScreen(entity.position.value, data.worldOffset, out var viewportPoint))
+            else if (entity.hasBubbled || !IsOnScreen(entity.position.value, data.worldOffset, out var viewportPoint))
             {
                 Hide(data);
             }
