@@ -45,7 +45,7 @@ public static class LinearBlur
 
             for (var x = 0; x < length; x++)
             {
-                result[start + (x * step)] = (byte)(sum / window);
+                result[start + (x * step)] = (byte)((sum + radius) / window); // to the nearest: rounding down would darken each pass
                 sum += At(x + radius + 1) - At(x - radius);
             }
 

@@ -18,12 +18,12 @@ public sealed class UserService : AbstractService, IUserService
     [ServiceDependency(typeof(IPersistencyService))]
     private readonly IPersistencyService? dataStoreProvider = null;
 
-    private string userID = "";
+    private string? userID;
     private bool firstInstallFlag;
 
     public string GetUserID()
     {
-        if (userID.Length == 0)
+        if (string.IsNullOrEmpty(userID))
         {
             userID = GenerateUserID();
         }
@@ -61,20 +61,20 @@ public sealed class UserService : AbstractService, IUserService
         firstInstallFlag = !store.HasKey(UserServiceConsts.PERSISTENCY__USER_ID_KEY);
         if (!firstInstallFlag)
         {
-            userID = store.GetString(UserServiceConsts.PERSISTENCY__USER_ID_KEY) ?? "";
+            userID = store.GetString(UserServiceConsts.PERSISTENCY__USER_ID_KEY);
             logger.Info("User found in data storage. Reading userId from database: " + userID);
         }
 
-        if (UserServiceConsts.KNOWN_DUPLICATE_USER_ID_MAP.Contains(userID))
+        if (string.IsNullOrEmpty(userID))
+        {
+            userID = GenerateUserID();
+            logger.Info("User cannot be found in data storage (firstInstall:true). Generating userId: " + userID);
+        }
+        else if (UserServiceConsts.KNOWN_DUPLICATE_USER_ID_MAP.Contains(userID))
         {
             var oldUserID = userID;
             userID = GenerateUserID();
             logger.Info($"User id is in known duplicate user id's map, so regenerating [oldUserId:{oldUserID}, newUserId:{userID}]");
-        }
-        else if (userID.Length == 0)
-        {
-            userID = GenerateUserID();
-            logger.Info("User cannot be found in data storage (firstInstall:true). Generating userId: " + userID);
         }
 
         store.SetString(UserServiceConsts.PERSISTENCY__USER_ID_KEY, userID, flush: true);
