@@ -10,8 +10,7 @@ public static partial class AnalyticsUtils
     {
         Add(Constants.Analytics.PLAYER_LEVEL, static player => Text(player.playerLevel.value));
         Add(Constants.Analytics.LEVEL_EXPERIENCE, static player => Text(player.xp.point));
-        Add(Constants.Analytics.CURRENT_ZONE, static player =>
-            Text(player.unlockedLands.indices.Concat(player.unlockedLands.unlockableIndices).DefaultIfEmpty(0).Max()));
+        Add(Constants.Analytics.CURRENT_ZONE, static _ => Text(CampHelper.GetLastUnlockedZoneIndex()));
         Add(Constants.Analytics.MS_TIMESTAMP, static _ => Text(TimeUtils.GetCurrentDate().Ticks));
         Add(Constants.Analytics.FPS, static _ => FPSUtil.GetFramesPerSecond());
         Add(Constants.Analytics.GEM_AMOUNT, static _ => Amount(Constants.Currencies.GEM));

@@ -15,8 +15,6 @@ internal sealed class PersistablePendingPayloadList
 {
     private readonly LogWriter logger = QVLogger.GetLogWriter<PersistablePendingPayloadList>();
     private readonly IPersistencyService? db;
-    private readonly List<PendingPayload> pending;
-    private List<PendingPayload> recovered;
 
     public PersistablePendingPayloadList(IPersistencyService? db)
     {
@@ -27,19 +25,22 @@ internal sealed class PersistablePendingPayloadList
         }
 
         var stored = db?.GetString(VerifierConsts.PERSISTENCY_PENDING_RECEIPTS, "") ?? "";
-        pending = [.. (stored.Length > 0 ? JSONHelpers.Deserialize<List<string>>(stored) ?? [] : []).Select(text => new PendingPayload(text))];
-        recovered = [.. pending];
-        logger.Debug("pending payloads from previous sessions: " + pending.Count);
+        PendingPayloads = [.. (stored.Length > 0 ? JSONHelpers.Deserialize<List<string>>(stored) ?? [] : []).Select(text => new PendingPayload(text))];
+        RecoveredPendingPayloads = [.. PendingPayloads];
+        logger.Debug("pending payloads from previous sessions: " + PendingPayloads.Count);
     }
 
     /// <summary>The receipts live only as long as the program.</summary>
     public bool IsDisabled => db == null;
 
+    private List<PendingPayload> PendingPayloads { get; }
+    private List<PendingPayload> RecoveredPendingPayloads { get; set; }
+
     /// <summary>What was there at the start, once.</summary>
     public List<PendingPayload> TakeRecovered()
     {
-        var taken = recovered;
-        recovered = [];
+        var taken = RecoveredPendingPayloads;
+        RecoveredPendingPayloads = [];
         return taken;
     }
 
@@ -47,22 +48,23 @@ internal sealed class PersistablePendingPayloadList
     {
         // A receipt opens doors, so its length must do.
         logger.Debug($"adding new payload: {payload.Text.Length} letters");
-        pending.Add(payload);
+        PendingPayloads.Add(payload);
         Save();
     }
 
     public void Remove(PendingPayload payload)
     {
         logger.Debug($"removing payload: {payload.Text.Length} letters");
-        pending.Remove(payload);
+        PendingPayloads.Remove(payload);
         Save();
     }
 
     public void Change(Func<string, string> change)
     {
-        pending.ForEach(payload => payload.Text = change(payload.Text));
+        PendingPayloads.ForEach(payload => payload.Text = change(payload.Text));
         Save();
     }
 
-    private void Save() => db?.SetString(VerifierConsts.PERSISTENCY_PENDING_RECEIPTS, QVJson.Serialize(pending.Select(payload => payload.Text)), flush: true);
+    private void Save() => db?.SetString(
+        VerifierConsts.PERSISTENCY_PENDING_RECEIPTS, QVJson.Serialize(PendingPayloads.Select(payload => payload.Text)), flush: true);
 }
