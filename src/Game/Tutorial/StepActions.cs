@@ -3,7 +3,6 @@ using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Time;
 using Quorvel.Tutorial;
-using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
@@ -79,11 +78,6 @@ public sealed class LockLevelCamera : StepAction
     public override void Showed(string stepId) => Contexts.sharedInstance.game.LockLevelCamera();
 
     public override void Destroyed() => Contexts.sharedInstance.game.UnlockLevelCamera();
-}
-
-public sealed class CloseAllPopups : StepAction
-{
-    public override void Showed(string stepId) => UIManager.Instance!.HideAllPopups();
 }
 
 /// <summary>Moves the view to a place or an object, and back at the end. A view that goes at once moves nothing.</summary>

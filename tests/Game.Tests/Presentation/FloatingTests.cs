@@ -123,7 +123,7 @@ public sealed class FloatingTests : IDisposable
 
     public void Dispose() => world.Dispose();
 
-    private sealed class ToldView : SceneComponent, IFloatingImageView
+    private sealed class ToldView : SceneComponent, FloatingImageManager.IFloatingImageView
     {
         public object? Told { get; private set; }
 

@@ -3,7 +3,7 @@ using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
-using Quorvel.Shadeforge;
+using Quorvel.Framework.Tutorial;
 using SkiaSharp;
 
 namespace Quorvel.Game.Tests.Tutorial;

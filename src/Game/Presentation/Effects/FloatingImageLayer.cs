@@ -13,7 +13,7 @@ internal sealed class FloatingImageLayer : SceneComponent, IStepped
     private readonly Dictionary<Template, Stack<FloatingImage>> free = [];
 
     public void Start(
-        Template kind, Vector2 screenStart, Vector2 screenEnd, float spread, float speed, bool scaleDown, object? metadata, Action onArrival)
+        Template kind, Vector2 screenStart, Vector2 end, float spread, float speed, bool scaleDown, object? metadata, Action onArrival)
     {
         if (!FreeImages(kind).TryPop(out var image))
         {
@@ -21,15 +21,23 @@ internal sealed class FloatingImageLayer : SceneComponent, IStepped
             image.Node.Parent = Node;
         }
 
-        var (start, points) = (ToLayer(screenStart), image.Points);
-        (points[0], points[1], points[2]) = (ToLayer(screenEnd), start + (RandomSource.Shared.PointInCircle() * spread), start);
+        var (start, points) = (PointAt(screenStart), image.Points);
+        (points[0], points[1], points[2]) = (end, start + (RandomSource.Shared.PointInCircle() * spread), start);
         image.Duration = (Vector2.Distance(points[0], points[1]) + Vector2.Distance(points[1], points[2])) / speed;
         (image.Elapsed, image.ScaleDown, image.OnArrival) = (0f, scaleDown, onArrival);
-        image.Node.Get<IFloatingImageView>()?.Init(metadata);
+        image.Node.Get<FloatingImageManager.IFloatingImageView>()?.Init(metadata);
         image.Node.Scale = Vector2.One;
         image.Node.AnchoredPosition = start;
         image.Node.Active = true;
         activeImages.Add(image);
+    }
+
+    /// <summary>From the display's pixels to units from the layer's middle.</summary>
+    public Vector2 PointAt(Vector2 screenPoint)
+    {
+        var rect = this.Place();
+        rect.TryToFraction(screenPoint, out var fraction);
+        return (fraction - new Vector2(.5f)) * rect.Size;
     }
 
     public void Step()
@@ -65,14 +73,6 @@ internal sealed class FloatingImageLayer : SceneComponent, IStepped
         }
 
         return images;
-    }
-
-    /// <summary>From the display's pixels to units from the layer's middle.</summary>
-    private Vector2 ToLayer(Vector2 screenPoint)
-    {
-        var rect = this.Place();
-        rect.TryToFraction(screenPoint, out var fraction);
-        return (fraction - new Vector2(.5f)) * rect.Size;
     }
 
     private sealed class FloatingImage(Template kind, RectNode node)

@@ -6,12 +6,6 @@ using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>A part of an image's template that shows something of what the caller tells about it.</summary>
-public interface IFloatingImageView
-{
-    void Init(object? metadata);
-}
-
 /// <summary>
 /// Flies pictures of what was earned to its counter, and tells the counter when one arrives. The parts of the interface
 /// name themselves as targets. Each kind of image has a template; what has neither that nor a target arrives at once.
@@ -31,6 +25,12 @@ public sealed class FloatingImageManager
     private readonly Dictionary<string, List<Action>> targetListeners = [];
     private FloatingImageLayer? layer;
 
+    /// <summary>A part of an image's template that shows something of what the caller tells about it.</summary>
+    public interface IFloatingImageView
+    {
+        void Init(object? metadata);
+    }
+
     public static FloatingImageManager Instance { get; set; } = new();
 
     /// <summary>Images for this id fly to the rectangle from now on.</summary>
@@ -39,20 +39,25 @@ public sealed class FloatingImageManager
     /// <summary>One picture for each started unit of the amount, from a point of the screen.</summary>
     public void Fly(string id, string target, Vector2 start, float amount, bool scaleDown, object? metadata = null)
     {
+        if (FindLayer() is not { } canvas)
+        {
+            return;
+        }
+
         if (targets.TryGetValue(target, out var rect) && !rect.IsDestroyed)
         {
-            Fly(id, start, rect.ScreenPointAt(new Vector2(.5f)), amount, scaleDown, metadata, target);
+            Fly(id, start, canvas.PointAt(rect.ScreenPointAt(new Vector2(.5f))), amount, scaleDown, metadata, target);
         }
-        else if (UIManager.Instance is not null)
+        else
         {
             ArriveAtOnce(target, amount, $"target '{target}'");
         }
     }
 
-    /// <summary>To a point of the screen instead of a counter.</summary>
+    /// <summary>To a point of the canvas, counted from its middle, instead of a counter.</summary>
     public void Fly(string id, Vector2 start, Vector2 end, float amount, bool scaleDown, object? metadata = null, string? reachTargetId = null)
     {
-        if (UIManager.Instance is not { } ui)
+        if (FindLayer() is not { } canvas)
         {
             return;
         }
@@ -63,14 +68,9 @@ public sealed class FloatingImageManager
             return;
         }
 
-        if (layer is null or { IsDestroyed: true })
-        {
-            layer = UiScene.AddBelowPopups(ui, "FloatingImages").Fill().Add(new FloatingImageLayer());
-        }
-
         for (var k = 0; k < amount; k++)
         {
-            layer.Start(kind, start, end, Spread, Speed, scaleDown, metadata, () => TriggerListeners(reachTargetId));
+            canvas.Start(kind, start, end, Spread, Speed, scaleDown, metadata, () => TriggerListeners(reachTargetId));
         }
     }
 
@@ -86,9 +86,9 @@ public sealed class FloatingImageManager
     /// <summary>From one point of the world to another.</summary>
     public void FlyWorld(string id, Vector2 start, Vector2 end, float amount, bool scaleDown, object? metadata = null, string? reachTargetId = null)
     {
-        if (Stage.Current.Camera is { } camera)
+        if (Stage.Current.Camera is { } camera && FindLayer() is { } canvas)
         {
-            Fly(id, camera.WorldToScreen(start), camera.WorldToScreen(end), amount, scaleDown, metadata, reachTargetId);
+            Fly(id, camera.WorldToScreen(start), canvas.PointAt(camera.WorldToScreen(end)), amount, scaleDown, metadata, reachTargetId);
         }
     }
 
@@ -126,6 +126,22 @@ public sealed class FloatingImageManager
         {
             callback();
         }
+    }
+
+    /// <summary>None without an interface.</summary>
+    private FloatingImageLayer? FindLayer()
+    {
+        if (UIManager.Instance is not { } ui)
+        {
+            return null;
+        }
+
+        if (layer is null or { IsDestroyed: true })
+        {
+            layer = UiScene.AddBelowPopups(ui, "FloatingImages").Fill().Add(new FloatingImageLayer());
+        }
+
+        return layer;
     }
 
     private void ArriveAtOnce(string? target, float amount, string missing)

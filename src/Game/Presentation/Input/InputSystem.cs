@@ -173,7 +173,7 @@ public abstract class InputSystem<T>(Contexts contexts) : IInitializeSystem, IEx
         {
             OnUp(entity);
         }
-        else if (entity.isFingerSet)
+        else if (!entity.isFingerDown)
         {
             OnDrag(entity);
         }

@@ -1,8 +1,9 @@
 using System.Numerics;
-using Quorvel.Engine.Drawing;
 using Quorvel.Engine;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
+using Quorvel.Framework.Tutorial;
 using Quorvel.Tutorial;
 using Quorvel.UI;
 

@@ -1,5 +1,6 @@
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
+using Quorvel.Framework.Tutorial;
 using Quorvel.Tutorial;
 using Quorvel.UI;
 

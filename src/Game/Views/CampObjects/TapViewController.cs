@@ -33,7 +33,7 @@ public sealed class TapViewController : SceneComponent, IEntityListener, ITapAni
         }
 
         var isIdle = activeRoutine is not { IsRunning: true };
-        if (duration > 0f && !GameServices.Tutorial.IsShowingMoves)
+        if (IsWanted(duration))
         {
             if (isIdle && !TapObject.ActiveInHierarchy)
             {
@@ -67,16 +67,16 @@ public sealed class TapViewController : SceneComponent, IEntityListener, ITapAni
     public void OnDraggingRemoved(GameEntity entity)
     {
         block = false;
-        if (entity is not { hasTapAnimation: true, tapAnimation.duration: > 0f })
+        if (entity.hasTapAnimation && IsWanted(entity.tapAnimation.duration))
         {
-            return;
+            activeRoutine?.Stop();
+            Start(isShown: true);
         }
-
-        activeRoutine?.Stop();
-        Start(isShown: true);
     }
 
     protected override void OnReset() => block = false;
+
+    private static bool IsWanted(float duration) => duration > 0f && !GameServices.Tutorial.IsShowingMoves;
 
     private void Start(bool isShown) => activeRoutine = Stage.Routines.Start(SetActive(isShown), Node);
 

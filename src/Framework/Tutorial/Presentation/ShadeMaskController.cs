@@ -1,7 +1,7 @@
 using Quorvel.Engine.Ui;
 using SkiaSharp;
 
-namespace Quorvel.Shadeforge;
+namespace Quorvel.Framework.Tutorial;
 
 /// <summary>Darkens its parent but for its own rectangle, with a soft border around that. Presses go through it.</summary>
 public sealed class ShadeMaskController : Graphic
