@@ -68,7 +68,7 @@ public sealed class WidgetTests
     {
         var button = root.AddRect("Button").Add<HoldButton>();
         var count = 0;
-        button.OnTrigger += () => count++;
+        button.onTrigger += () => count++;
         button.OnPointerDown(new PointerEvent());
         Assert.Equal(1, count);
         Play(.38f);
@@ -83,13 +83,16 @@ public sealed class WidgetTests
         Assert.Equal(atRelease, count);
     }
 
-    [Fact]
-    public void AButtonThatClosesItsPopupIsHeard()
+    /// <summary>It may go with an animation, or at once.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AButtonThatClosesItsPopupIsHeard(bool isGone)
     {
         var sounds = new List<string>();
         UiHooks.PlayEffect = (id, _, _) => sounds.Add(id);
         var popup = root.Add(new OpacityGroup());
-        Kit.Button(root, Theme.Gold, "Close", 300, 100, () => popup.Interactable = false);
+        Kit.Button(root, Theme.Gold, "Close", 300, 100, () => (popup.Interactable, root.Active) = (false, !isGone));
         stage.Step(.02f);
         stage.Pointers.Press(1, stage.Display.Size / 2f);
         stage.Pointers.Lift(1, stage.Display.Size / 2f);

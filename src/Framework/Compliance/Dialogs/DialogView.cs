@@ -64,7 +64,7 @@ internal static class DialogView
         state.Place().At(Corner.Center, -130f);
         var toggle = Kit.Toggle(row, choice.IsOn);
         toggle.Place().At(Corner.Center, 190f);
-        toggle.OnChange += isOn =>
+        toggle.onChange += isOn =>
         {
             state.Text = isOn ? choice.On : choice.Off;
             choice.Changed(isOn);

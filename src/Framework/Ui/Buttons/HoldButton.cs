@@ -11,16 +11,16 @@ public sealed class HoldButton : Button, IStepped
 
     private float timer;
 
-    public event Action? OnTrigger;
+    public event Action? onTrigger;
 
-    public event Action? OnComplete;
+    public event Action? onComplete;
 
     public override void OnPointerDown(PointerEvent pointer)
     {
         base.OnPointerDown(pointer);
         if (IsInteractable)
         {
-            OnTrigger?.Invoke();
+            onTrigger?.Invoke();
             timer = 0f;
         }
     }
@@ -30,7 +30,7 @@ public sealed class HoldButton : Button, IStepped
         base.OnPointerUp(pointer);
         if (IsInteractable)
         {
-            OnComplete?.Invoke();
+            onComplete?.Invoke();
         }
     }
 
@@ -44,7 +44,7 @@ public sealed class HoldButton : Button, IStepped
         timer += Stage.Clock.DeltaTime;
         if (timer > HOLD_TIME)
         {
-            OnTrigger?.Invoke();
+            onTrigger?.Invoke();
             timer = INTERVAL_TIME;
         }
     }

@@ -7,7 +7,7 @@ namespace Quorvel.UI;
 
 /// <summary>
 /// The feel of almost every button: it gives way under the finger, springs back, and sounds; a disabled one may shake
-/// its head.
+/// its head. Add it before the button: it must be heard before a click takes the button away.
 /// </summary>
 public class KelmButton : SceneComponent, IPressHandler, IReleaseHandler, IClickHandler
 {
@@ -16,46 +16,50 @@ public class KelmButton : SceneComponent, IPressHandler, IReleaseHandler, IClick
     private bool isDown;
 
     /// <summary>What is scaled and shaken; the own node unless set.</summary>
-    public SceneNode? Target { get; set; }
+    public SceneNode? target { get; set; }
 
-    public Vector2 DownScale { get; set; } = new(.9f, .9f);
+    public Vector2 downScale { get; set; } = new(.9f, .9f);
 
-    public float DownTime { get; set; } = Theme.Time.Press;
+    public float downTime { get; set; } = Theme.Time.Press;
 
-    public Easing.Functions DownEasing { get; set; } = Easing.Functions.Linear;
+    public Easing.Functions downEasing { get; set; } = Easing.Functions.Linear;
 
-    public float UpTime { get; set; } = Theme.Time.Release;
+    public float upTime { get; set; } = Theme.Time.Release;
 
-    public Easing.Functions UpEasing { get; set; } = Easing.Functions.ElasticEaseOut;
+    public Easing.Functions upEasing { get; set; } = Easing.Functions.ElasticEaseOut;
 
     /// <summary>The effect of an accepted click; empty for none.</summary>
-    public string ClickAudioId { get; set; } = "tap";
+    public string clickAudioId { get; set; } = "tap";
 
     /// <summary>Where the state comes from; the button on the own node unless set.</summary>
-    public Button? Button { get; set; }
+    public Button? button
+    {
+        get => field ??= Node.Get<Button>();
+        set;
+    }
 
     /// <summary>Put on the button's target graphic while it is disabled.</summary>
-    public Material? GrayscaleMat { get; set; }
+    public Material? grayscaleMat { get; set; }
 
-    public bool WiggleIfDisabled { get; set; }
+    public bool wiggleIfDisabled { get; set; }
 
-    public float WiggleScale { get; set; } = 5f;
+    public float wiggleScale { get; set; } = 5f;
 
-    public float WiggleDuration { get; set; } = .5f;
+    public float wiggleDuration { get; set; } = .5f;
 
     public bool Interactable
     {
-        get => (Button ?? Node.Get<Button>()) is { Interactable: true };
+        get => button is { Interactable: true };
         set
         {
-            if ((Button ?? Node.Get<Button>()) is not { } button)
+            if (button is null)
             {
                 return;
             }
 
             if (button.TargetGraphic is { } graphic)
             {
-                graphic.Material = value ? null : GrayscaleMat;
+                graphic.Material = value ? null : grayscaleMat;
             }
 
             button.Interactable = value;
@@ -65,10 +69,10 @@ public class KelmButton : SceneComponent, IPressHandler, IReleaseHandler, IClick
     public virtual void OnPointerDown(PointerEvent pointer)
     {
         currentTween?.Cancel();
-        isDown = Button is not { IsInteractable: false };
+        isDown = button is not { IsInteractable: false };
         if (isDown)
         {
-            Animate(initialScale, DownScale, DownTime, DownEasing);
+            Animate(initialScale, downScale, downTime, downEasing);
         }
     }
 
@@ -77,21 +81,20 @@ public class KelmButton : SceneComponent, IPressHandler, IReleaseHandler, IClick
         currentTween?.Cancel();
         if (isDown)
         {
-            Animate(DownScale, initialScale, UpTime, UpEasing);
+            Animate(downScale, initialScale, upTime, upEasing);
         }
     }
 
     public virtual void OnPointerClick(PointerEvent pointer)
     {
-        // The click itself may just have closed the popup, which takes no more input then.
-        if (isDown)
+        if (button is not { IsInteractable: false })
         {
-            if (ClickAudioId.Length > 0)
+            if (clickAudioId.Length > 0)
             {
-                UiHooks.PlayEffect?.Invoke(ClickAudioId, 1f, 1f);
+                UiHooks.PlayEffect?.Invoke(clickAudioId, 1f, 1f);
             }
         }
-        else if (Button is { Interactable: false } && WiggleIfDisabled)
+        else if (button is { Interactable: false } && wiggleIfDisabled)
         {
             Wiggle();
         }
@@ -100,8 +103,7 @@ public class KelmButton : SceneComponent, IPressHandler, IReleaseHandler, IClick
     protected override void OnWake()
     {
         initialScale = Node.Scale;
-        Button ??= Node.Get<Button>();
-        Target ??= Node;
+        target ??= Node;
     }
 
     /// <summary>A button that goes while pressed must not come back small.</summary>
@@ -110,27 +112,27 @@ public class KelmButton : SceneComponent, IPressHandler, IReleaseHandler, IClick
         currentTween?.Cancel();
         if (isDown)
         {
-            Target!.Scale = initialScale;
+            target!.Scale = initialScale;
             isDown = false;
         }
     }
 
     private void Animate(Vector2 from, Vector2 to, float duration, Easing.Functions ease)
     {
-        Target!.Scale = from;
-        currentTween = Stage.Tweens.Scale(Target, to, duration).Ease(ease).OnComplete(() => currentTween = null);
+        target!.Scale = from;
+        currentTween = Stage.Tweens.Scale(target, to, duration).Ease(ease).OnComplete(() => currentTween = null);
     }
 
     private void Wiggle()
     {
-        var (tweens, target, step) = (Stage.Tweens, Target!, WiggleDuration / 5f);
-        tweens.CancelAll(target);
+        var (tweens, node, step) = (Stage.Tweens, target!, wiggleDuration / 5f);
+        tweens.CancelAll(node);
         tweens.Sequence(
             null,
-            () => tweens.Rotate(target, 2f * WiggleScale, step),
-            () => tweens.Rotate(target, -2f * WiggleScale, step),
-            () => tweens.Rotate(target, WiggleScale, step),
-            () => tweens.Rotate(target, -WiggleScale, step),
-            () => tweens.Rotate(target, 0f, step));
+            () => tweens.Rotate(node, 2f * wiggleScale, step),
+            () => tweens.Rotate(node, -2f * wiggleScale, step),
+            () => tweens.Rotate(node, wiggleScale, step),
+            () => tweens.Rotate(node, -wiggleScale, step),
+            () => tweens.Rotate(node, 0f, step));
     }
 }

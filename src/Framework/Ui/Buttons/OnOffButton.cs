@@ -12,8 +12,10 @@ public sealed class OnOffButton(RectNode knob, float animationSpeed) : SceneComp
     private Button? button;
     private Routine? slide;
 
+    public delegate void ChangeEvent(bool isOn);
+
     /// <summary>Hears every switch that the player makes.</summary>
-    public event Action<bool>? OnChange;
+    public event ChangeEvent? onChange;
 
     /// <summary>Shows the state; called before the knob moves.</summary>
     public Action<bool>? Look { get; set; }
@@ -60,7 +62,7 @@ public sealed class OnOffButton(RectNode knob, float animationSpeed) : SceneComp
     private void OnClicked()
     {
         SetValue(!IsOn);
-        OnChange?.Invoke(IsOn);
+        onChange?.Invoke(IsOn);
     }
 
     private void Place(float x) => knob.AnchoredPosition = new Vector2(x, knob.AnchoredPosition.Y);

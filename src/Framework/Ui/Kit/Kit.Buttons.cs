@@ -14,8 +14,8 @@ public static partial class Kit
         label.ShrinksToFit = true;
         ((RectNode)label.Node).Fill(.14f * height, 0f, .14f * height, 0f);
         node.Add(new ButtonLook(shape, colors, face, label));
-        var button = node.Add(new Button { TargetGraphic = shape });
         node.Add<KelmButton>();
+        var button = node.Add(new Button { TargetGraphic = shape });
         var generic = node.Add(new GenericButton(button, label));
         generic.Set(text, clicked);
         return generic;
@@ -32,9 +32,8 @@ public static partial class Kit
             Label(node, name, Theme.Type.Amount with { Weight = FontWeight.Bold, Size = 34f }, size, 40f).At(Corner.Bottom, Corner.Center, 0f, -4f).IsHitTarget = true;
         }
 
-        var button = node.Add(new Button { TargetGraphic = shape });
         node.Add<KelmButton>();
-        return button;
+        return node.Add(new Button { TargetGraphic = shape });
     }
 
     /// <summary>The rose cross on the upper right corner of a frame. Escape presses it too.</summary>
@@ -43,8 +42,8 @@ public static partial class Kit
         var node = Ground(frame, new DiscPart(Theme.Rose, 7f, 8f), 100f, 100f, name: "Close").At(Corner.TopRight, Corner.Center, -26f, -12f);
         node.Get<Shape>()!.HitMargin = 16f;
         Icon(node, "close", 75f).At(Corner.Center, 0f, 4f);
+        node.Add(new KelmButton { clickAudioId = "collapsed" });
         var button = node.Add<Button>();
-        node.Add(new KelmButton { ClickAudioId = "collapsed" });
         node.Add<EscapeKey>();
         return button;
     }
@@ -59,8 +58,8 @@ public static partial class Kit
         var text = Label(node, "", style, 70f, 66f);
         var knob = node.AddRect("Knob", 70f, 66f).At(Corner.Left);
         Ground(knob, new KnobPart(), 58f, 58f, isHitTarget: false);
-        node.Add<Button>();
         node.Add<KelmButton>();
+        node.Add<Button>();
         var toggle = node.Add(new OnOffButton(knob, knob.Width / Theme.Time.Toggle));
         toggle.Look = on =>
         {

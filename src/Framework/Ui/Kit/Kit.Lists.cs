@@ -35,9 +35,8 @@ public static partial class Kit
         var picture = Picture(body, icon, 84f).At(Corner.Top, 0f, -14f);
         var label = Label(body, name, Theme.Type.Small, width - 16f, 44f).At(Corner.Top, 0f, -98f);
         label.ShrinksToFit = true;
-        var tab = node.Add(new Tab(body, picture, label, node.Add<Button>()));
         node.Add<KelmButton>();
-        return tab;
+        return node.Add(new Tab(body, picture, label, node.Add<Button>()));
     }
 
     /// <summary>A list that scrolls inside a rectangle. Its lower end fades while more follows.</summary>

@@ -78,7 +78,7 @@ public sealed partial class DebugPanel : SceneComponent
         {
             var toggle = Kit.Toggle(row);
             toggle.Place().At(Corner.Right, -16f);
-            toggle.OnChange += isOn => property.SetValue(options, isOn);
+            toggle.onChange += isOn => property.SetValue(options, isOn);
             updates.Add(() => toggle.SetValue((bool)property.GetValue(options)!));
         }
         else if (property.CanWrite)

@@ -88,8 +88,8 @@ internal static class TileTemplates
         {
             Marker = body,
             Visibility = body.Add<OpacityGroup>(),
+            KelmButton = button.Add(new KelmButton { wiggleIfDisabled = true, wiggleScale = 3f }),
             UnlockButton = button.Add<Button>(),
-            KelmButton = button.Add(new KelmButton { WiggleIfDisabled = true, WiggleScale = 3f }),
             IndexTextLocked = indexLocked,
             IndexTextUnlocked = indexUnlocked,
             PowerText = power,

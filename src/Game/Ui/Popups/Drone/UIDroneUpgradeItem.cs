@@ -22,7 +22,7 @@ public sealed class UIDroneUpgradeItem(Row row, Label levelText, GenericButton u
         var arrow = Kit.Icon(button.Text.Node.Parent!, "arrow", 46f).Place().At(Corner.Right, Corner.Center, -34f, 2f);
         arrow.Rotation = 180f;
         button.Place().At(Corner.Right, -Theme.Space.Medium);
-        button.Node.Get<KelmButton>()!.WiggleIfDisabled = true;
+        button.Node.Get<KelmButton>()!.wiggleIfDisabled = true;
         button.Node.Add(new TutorialPlace("drone_part"));
         var flash = Kit.Ground(row.Node, GlowPart.White, 900f, 220f, isHitTarget: false).At(Corner.Center).Get<Shape>()!;
         flash.Alpha = 0f;

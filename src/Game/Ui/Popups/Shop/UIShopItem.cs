@@ -17,7 +17,7 @@ public sealed class UIShopItem(Card card, RectNode lockContainer, Image silhouet
     {
         var node = parent.AddRect("Item", 448f, 476f);
         var card = Kit.Card(node, "", 1, "shop", Theme.Green, "", null, isFree: true);
-        card.Button.Node.Get<KelmButton>()!.WiggleIfDisabled = true;
+        card.Button.Node.Get<KelmButton>()!.wiggleIfDisabled = true;
         var amounts = Kit.Ground(card.Node, new PillPart(), 200f, 64f, isHitTarget: false, "Amounts").At(Corner.Bottom, 0f, 140f);
         amounts.Add(new HorizontalLayout { Alignment = Corner.Center, Padding = new Insets(18f, 0f) });
         amounts.Add(new ContentFitter(width: true, height: false));

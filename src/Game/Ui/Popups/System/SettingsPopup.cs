@@ -64,14 +64,14 @@ public sealed class SettingsPopup() : GamePopup(Id)
         userId.Text = string.Create(CultureInfo.InvariantCulture, $"{UserId} - {QVApp.AppVersion}({QVApp.AppBuildNumber})");
     }
 
-    private static OnOffButton AddSwitch(SceneNode parent, string icon, string name, Action<bool> changed)
+    private static OnOffButton AddSwitch(SceneNode parent, string icon, string name, OnOffButton.ChangeEvent changed)
     {
         var row = Kit.Ground(parent, new RowPart(), 869f, 122f, isHitTarget: false, name);
         Kit.Icon(row, icon, 84f).Place().At(Corner.Left, 28f);
         Kit.Label(row, name, Theme.Type.CardName with { Size = 46f }, 540f, 60f, Corner.Left).Place().At(Corner.Left, 140f);
         var toggle = Kit.Toggle(row);
         toggle.Place().At(Corner.Right, -28f);
-        toggle.OnChange += changed;
+        toggle.onChange += changed;
         return toggle;
     }
 
