@@ -35,12 +35,17 @@ public sealed class ActionConfig : IComponent, IJsonOnDeserialized
 /// <summary>Finds the kinds of action by the name that the game data gives them.</summary>
 public static class ActionTypeLookup
 {
-    private static readonly Dictionary<string, ComponentInfo> ByName = ActionComponentsLookup.componentNames
+    private static Dictionary<string, ComponentInfo>? lookupTable;
+
+    public static ComponentInfo GetInfo(string name)
+    {
+        InitializeLookup();
+        return lookupTable!.TryGetValue(name ?? "", out var info) ? info : throw new KeyNotFoundException($"'{name}' is not a valid action type!");
+    }
+
+    public static void InitializeLookup() => lookupTable ??= ActionComponentsLookup.componentNames
         .Select((name, index) => (name, info: new ComponentInfo(index, ActionComponentsLookup.componentTypes[index])))
         .ToDictionary(entry => entry.name, entry => entry.info);
-
-    public static ComponentInfo GetInfo(string name) =>
-        ByName.TryGetValue(name ?? "", out var info) ? info : throw new KeyNotFoundException($"'{name}' is not a valid action type!");
 
     /// <summary>A component of the action context.</summary>
     public readonly record struct ComponentInfo(int index, Type type);

@@ -6,8 +6,8 @@ namespace Quorvel.Shadeforge;
 /// Runs one kind of action. An action that fails or throws is reported and gone; only a successful one may destroy
 /// whoever set it off.
 /// </summary>
-public abstract class ActionSystem(Contexts contexts, Matcher<ActionEntity> kind)
-    : ReactiveSystem<ActionEntity>(contexts.action, kind)
+public abstract class ActionSystem(Contexts contexts, Matcher<ActionEntity> actionFilter)
+    : ReactiveSystem<ActionEntity>(contexts.action, actionFilter)
 {
     protected readonly ActionContext actionContext = contexts.action;
 

@@ -25,15 +25,19 @@ public static class ConfigManager
         }
 
         var entities = Context.config.entities;
-        foreach (var (id, index, component) in file.Entries)
+        foreach (var id in file.Ids)
         {
-            if (!entities.TryGetValue(id, out var entity))
+            if (!entities.ContainsKey(id))
             {
-                entity = Context.CreateEntity();
+                var entity = Context.CreateEntity();
                 entity.AddId(id);
                 entities.Add(id, entity);
             }
+        }
 
+        foreach (var (id, index, component) in file.Entries)
+        {
+            var entity = entities[id];
             if (entity.HasComponent(index))
             {
                 EngineLog.Error($"{ConfigComponentsLookup.componentNames[index]} component is already added to {id} config!");

@@ -12,10 +12,11 @@ public sealed class GameDataFile
 {
     private static readonly Dictionary<string, int> indices = ConfigComponentsLookup.componentNames.Index().ToDictionary(pair => pair.Item, pair => pair.Index);
 
-    private GameDataFile(List<Entry> entries) => Entries = entries;
+    /// <summary>In the order of the file, also those without any component.</summary>
+    public List<string> Ids { get; } = [];
 
     /// <summary>In the order of the file.</summary>
-    public List<Entry> Entries { get; }
+    public List<Entry> Entries { get; } = [];
 
     /// <summary>Reads a text asset.</summary>
     public static GameDataFile Read(TextAssets assets, string path) =>
@@ -26,10 +27,11 @@ public sealed class GameDataFile
     /// <param name="onFault">Hears of each component that cannot be read, which is then left out. Without it the first one is an error.</param>
     public static GameDataFile Parse(string text, string name, Action<GameDataException>? onFault = null)
     {
-        var entries = new List<Entry>();
+        var file = new GameDataFile();
         using var document = ParseDocument(text, name);
         foreach (var config in Members(document.RootElement, name))
         {
+            file.Ids.Add(config.Name);
             foreach (var member in Members(config.Value, $"{name}: {config.Name}"))
             {
                 if (!indices.TryGetValue(member.Name, out var index))
@@ -39,7 +41,7 @@ public sealed class GameDataFile
 
                 try
                 {
-                    entries.Add(new Entry(config.Name, index, ReadComponent(index, member.Value, $"{name}: {config.Name}: {member.Name}")));
+                    file.Entries.Add(new Entry(config.Name, index, ReadComponent(index, member.Value, $"{name}: {config.Name}: {member.Name}")));
                 }
                 catch (GameDataException fault) when (onFault != null)
                 {
@@ -48,7 +50,7 @@ public sealed class GameDataFile
             }
         }
 
-        return new GameDataFile(entries);
+        return file;
     }
 
     private static JsonDocument ParseDocument(string text, string name)

@@ -66,6 +66,21 @@ public static class PlayerDefaults
         }
     }
 
+    /// <summary>What there is room for without any storage, for each currency that has a limit.</summary>
+    public static Dictionary<string, double> GetInitialCurrencyLimits()
+    {
+        var limits = new Dictionary<string, double>();
+        foreach (var entity in ConfigManager.GetConfigEntities(ConfigMatcher.CurrencyConfig))
+        {
+            if (entity.currencyConfig.initialLimit > 0)
+            {
+                limits.Add(entity.id.value, entity.currencyConfig.initialLimit);
+            }
+        }
+
+        return limits;
+    }
+
     /// <summary>Before there were levels, outposts were won without playing. Who has such wins begins at the first level.</summary>
     private static void ForgetWinsWithoutLevels(PlayerEntity player)
     {
@@ -81,12 +96,12 @@ public static class PlayerDefaults
         var limits = player.hasCurrency ? player.currency.limits ?? [] : [];
         foreach (var entity in ConfigManager.GetConfigEntities(ConfigMatcher.CurrencyConfig))
         {
-            var config = entity.currencyConfig;
-            amounts.TryAdd(entity.id.value, config.initialAmount);
-            if (config.initialLimit > 0)
-            {
-                limits.TryAdd(entity.id.value, config.initialLimit);
-            }
+            amounts.TryAdd(entity.id.value, entity.currencyConfig.initialAmount);
+        }
+
+        foreach (var (id, limit) in GetInitialCurrencyLimits())
+        {
+            limits.TryAdd(id, limit);
         }
 
         player.ReplaceCurrency(amounts, limits);

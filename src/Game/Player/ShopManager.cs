@@ -108,10 +108,8 @@ public sealed class ShopManager
         if (player.HasTransaction(product.TransactionId))
         {
             Complete(product);
-            return;
         }
-
-        if (Products.FirstOrDefault(entity => entity.iAPConfig.bundleId == product.StoreProductDefinition.ProductId) is { } bought)
+        else if (Products.FirstOrDefault(entity => entity.iAPConfig.bundleId == product.StoreProductDefinition.ProductId) is { } bought)
         {
             player.AddTransaction(product.TransactionId);
             HandOut(bought);

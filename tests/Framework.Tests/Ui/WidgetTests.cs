@@ -233,13 +233,13 @@ public sealed class WidgetTests
 
     private sealed class Door : IFeatureLock
     {
-        public List<Action> Listeners { get; } = [];
+        public List<UnlockedEvent> Listeners { get; } = [];
 
         public bool IsUnlocked { get; private set; }
 
-        public void AddListener(Action listener) => Listeners.Add(listener);
+        public void AddListener(UnlockedEvent listener) => Listeners.Add(listener);
 
-        public void RemoveListener(Action listener) => Listeners.Remove(listener);
+        public void RemoveListener(UnlockedEvent listener) => Listeners.Remove(listener);
 
         public void Open()
         {

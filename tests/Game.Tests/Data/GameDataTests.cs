@@ -33,10 +33,11 @@ public sealed class GameDataTests : NewGame
     [Fact]
     public void FilesAddToAnIdAndTheFirstComponentStays()
     {
-        ConfigManager.LoadJSON("""{"x": {"ObjectConfig": {"level": 1}, "objectConfig": {"level": 9}, "Draggable": {}}}""");
+        ConfigManager.LoadJSON("""{"x": {"ObjectConfig": {"level": 1}, "objectConfig": {"level": 9}, "Draggable": {}}, "bare": {}}""");
         ConfigManager.LoadJSON("""{"x": {"MergeConfig": {"next": "y"}, "ObjectConfig": {"level": 2}}}""");
         var entity = ConfigManager.GetConfigEntity("x")!;
         Assert.Equal((1, "y", true, false), (entity.objectConfig.level, entity.mergeConfig.next, entity.isDraggable, entity.isTappable));
+        Assert.NotNull(ConfigManager.GetConfigEntity("bare"));
         Assert.Null(ConfigManager.GetConfigEntity("y"));
         Assert.Null(ConfigManager.GetConfigEntity(""));
     }

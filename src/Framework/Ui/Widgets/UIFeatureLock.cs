@@ -2,14 +2,17 @@ using Quorvel.Engine.Scene;
 
 namespace Quorvel.UI;
 
+/// <summary>Hears that a part of the game has been unlocked.</summary>
+public delegate void UnlockedEvent();
+
 /// <summary>A part of the game that has to be unlocked.</summary>
 public interface IFeatureLock
 {
     bool IsUnlocked { get; }
 
-    void AddListener(Action listener);
+    void AddListener(UnlockedEvent listener);
 
-    void RemoveListener(Action listener);
+    void RemoveListener(UnlockedEvent listener);
 }
 
 /// <summary>Gives a widget the look of a locked or an unlocked feature. A feature without a lock counts as unlocked.</summary>

@@ -8,6 +8,8 @@ namespace Quorvel.Shadeforge;
 /// <summary>Lets moss grow on ground that is left free for long, once the tutorial has come to it.</summary>
 public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem, ITearDownSystem
 {
+    private static bool isGenerationEnabled;
+
     private readonly Group<GameEntity> growing = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Tile, GameMatcher.MossGeneration));
 
     private readonly Collector<GameEntity> changed =
@@ -17,12 +19,16 @@ public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteS
     private float passed;
 
     /// <summary>Whether moss grows at all.</summary>
-    public static bool MossState { get; set; }
+    public static bool MossState
+    {
+        get => isGenerationEnabled;
+        set => isGenerationEnabled = value;
+    }
 
     public void Initialize()
     {
-        MossState = GameServices.Tutorial.IsMossEnabled();
-        if (!MossState)
+        isGenerationEnabled = GameServices.Tutorial.IsMossEnabled();
+        if (!isGenerationEnabled)
         {
             TutorialStepChanged.AddListener(OnStepChanged);
         }
@@ -30,7 +36,7 @@ public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteS
 
     public void Execute()
     {
-        if (MossState && CampBoard.Grid is { } grid)
+        if (isGenerationEnabled && CampBoard.Grid is { } grid)
         {
             Grow(grid);
             UpdateTimers();
@@ -96,8 +102,8 @@ public sealed class MossSystem(Contexts contexts) : IInitializeSystem, IExecuteS
 
     private void OnStepChanged(string eventType, IReadOnlyDictionary<string, object>? payload)
     {
-        MossState = GameServices.Tutorial.IsMossEnabled();
-        if (MossState)
+        isGenerationEnabled = GameServices.Tutorial.IsMossEnabled();
+        if (isGenerationEnabled)
         {
             TutorialStepChanged.RemoveListener(OnStepChanged);
         }

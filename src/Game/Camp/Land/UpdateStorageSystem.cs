@@ -16,15 +16,7 @@ public sealed class UpdateStorageSystem(Contexts contexts)
             return;
         }
 
-        var limits = new Dictionary<string, double>();
-        foreach (var currency in ConfigManager.GetConfigEntities(ConfigMatcher.CurrencyConfig))
-        {
-            if (currency.currencyConfig.initialLimit > 0)
-            {
-                limits.Add(currency.id.value, currency.currencyConfig.initialLimit);
-            }
-        }
-
+        var limits = PlayerDefaults.GetInitialCurrencyLimits();
         foreach (var entity in storages)
         {
             limits[entity.storage.currency] = limits.GetValueOrDefault(entity.storage.currency) + entity.storage.amount;

@@ -5,7 +5,7 @@ namespace Quorvel.Shadeforge;
 /// <summary>A part of the game that opens once and then stays open, in later runs too.</summary>
 public class LockedGameFeature(string id) : IFeatureLock
 {
-    private readonly List<Action> listeners = [];
+    private readonly List<UnlockedEvent> listeners = [];
     private bool isUnlocked;
 
     /// <summary>Setting it to true tells the listeners, each time.</summary>
@@ -36,9 +36,9 @@ public class LockedGameFeature(string id) : IFeatureLock
 
     private static List<string> Unlocked => Contexts.sharedInstance.player.PlayerData().unlockedFeatures.features;
 
-    public void AddListener(Action listener) => listeners.Add(listener);
+    public void AddListener(UnlockedEvent listener) => listeners.Add(listener);
 
-    public void RemoveListener(Action listener) => listeners.Remove(listener);
+    public void RemoveListener(UnlockedEvent listener) => listeners.Remove(listener);
 
     /// <summary>Stops watching for what would unlock it.</summary>
     public virtual void Release()

@@ -199,9 +199,7 @@ public sealed class CampPanel() : GamePanel(Id)
         button.Place().At(Corner.BottomLeft, Corner.Center, FirstTab + (TabDistance * index), 148f);
         if (badgeId is not null)
         {
-            var badge = Kit.Badge(button.Place());
-            badge.IsMark = badgeId == Constants.UI.DRONE_BADGE_ID;
-            button.Node.Add(new NotificationBadgeElement(badge, badgeId));
+            button.Node.Add(new NotificationBadgeElement(Kit.Badge(button.Place()), badgeId) { isExclamationMark = badgeId == Constants.UI.DRONE_BADGE_ID });
         }
 
         return button;

@@ -9,6 +9,13 @@ public sealed class NotificationBadgeElement(Badge badge, string notificationId 
 {
     private string? listener;
 
+    /// <summary>Shows "!" in place of the number.</summary>
+    public bool isExclamationMark
+    {
+        get => badge.IsMark;
+        init => badge.IsMark = value;
+    }
+
     public void SetId(string id)
     {
         StopListening();
