@@ -5,15 +5,15 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Shows the counter of a badge id. It belongs on the button, not on the badge, which it hides.</summary>
-public sealed class NotificationBadgeElement(Badge badge, string notificationId = "") : SceneComponent
+public sealed class NotificationBadgeElement(Badge badgeObject, string notificationId = "") : SceneComponent
 {
     private string? listener;
 
     /// <summary>Shows "!" in place of the number.</summary>
     public bool isExclamationMark
     {
-        get => badge.IsMark;
-        init => badge.IsMark = value;
+        get => badgeObject.IsMark;
+        init => badgeObject.IsMark = value;
     }
 
     public void SetId(string id)
@@ -27,7 +27,7 @@ public sealed class NotificationBadgeElement(Badge badge, string notificationId 
     public void UpdateContext(int amount)
     {
         var game = Contexts.sharedInstance.game;
-        badge.SetCount(amount == 0 && game.hasInGameNotification ? game.GetBadges().GetValueOrDefault(notificationId) : amount);
+        badgeObject.SetCount(amount == 0 && game.hasInGameNotification ? game.GetBadges().GetValueOrDefault(notificationId) : amount);
     }
 
     protected override void OnWake() => Listen();
