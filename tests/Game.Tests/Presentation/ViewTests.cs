@@ -5,6 +5,7 @@ using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Shadeforge;
 using Quorvel.UI;
+using SkiaSharp;
 
 namespace Quorvel.Game.Tests.Presentation;
 
@@ -136,6 +137,30 @@ public sealed class ViewTests : IDisposable
 
         IEnumerable<string> Shown() =>
             bubble.view.controller.gameObject.Find("Raised/Container/bubble/Inside")!.Children.Where(static child => child.Active).Select(static child => child.Name);
+    }
+
+    [Fact]
+    public void ABubbleIsDrawnBehindWhatThePlayerHolds()
+    {
+        world.AddBoard(5, 5);
+        var chest = world.Add("chest", 2, 2);
+        chest.isPickUp = true;
+        world.Play(1f);
+        var place = chest.position.value.Flat() + new Vector2(0f, 1.1f);
+        var alone = ColorAt(place);
+        Assert.Equal(255, alone.Alpha);
+
+        world.Add("bubble", 2, 2).ReplacePosition(new Vector3(place - new Vector2(0f, .4f), 0f));
+        world.Play(1f);
+        Assert.Equal(alone, ColorAt(place));
+
+        SKColor ColorAt(Vector2 point)
+        {
+            using var picture = new SKBitmap(9, 9);
+            using var canvas = new SKCanvas(picture);
+            new SceneRenderer().DrawArea(canvas, world.Stage.Root, new Box(point - new Vector2(.05f), point + new Vector2(.05f)), 9, 9);
+            return picture.GetPixel(4, 4);
+        }
     }
 
     [Fact]

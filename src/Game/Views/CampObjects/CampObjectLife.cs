@@ -34,7 +34,7 @@ internal static class CampObjectLife
 
         if (look.Glint is { } shine)
         {
-            Child(root, "Glint", shine).Add(new SpriteRenderer("Camp@spark") { Blend = BlendMode.Add, Order = 1, Motion = glint });
+            Child(root, "Glint", shine).Add(new SpriteRenderer("Camp@spark") { Blend = BlendMode.Add, Motion = glint });
         }
 
         if (look.Chimney is { } mouth)

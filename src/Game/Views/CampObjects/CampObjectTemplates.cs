@@ -28,7 +28,7 @@ internal static class CampObjectTemplates
         var (root, look) = (new SceneNode(id), Looks.Of(id));
         var cells = ConfigManager.GetConfigEntity(id) is { hasGridObject: true } config ? config.gridObject.size : Vector2Int.One;
         var middle = CampCell.MiddleOf(cells.X, cells.Y);
-        var renderer = AddPicture(root, picture, middle);
+        var renderer = id == "bubble" ? AddBubble(root, picture) : AddPicture(root, picture, middle);
         CampObjectLife.AddTo(root, look, renderer, middle);
         AddShape(root, look, cells, middle);
         if (look.IsAside)
@@ -36,11 +36,7 @@ internal static class CampObjectTemplates
             (root.Position, root.Scale) = (new Vector3(.5f, -.35f, 0f), new Vector2(.62f));
         }
 
-        if (id == "bubble")
-        {
-            AddBubble(root);
-        }
-        else if (look.Fruits.Length > 0)
+        if (look.Fruits.Length > 0)
         {
             AddFruits(root, id, look.Fruits, renderer);
         }
@@ -81,12 +77,14 @@ internal static class CampObjectTemplates
     }
 
     /// <summary>What is inside shows through the bubble, smaller and in its middle.</summary>
-    private static void AddBubble(SceneNode root)
+    private static SpriteRenderer AddBubble(SceneNode root, Sprite picture)
     {
         var inner = new SceneNode("Inside") { Parent = root, Position = new Vector3(0f, .3f, 0f), Scale = new Vector2(.82f) };
         root.Add(new BubbleView { InnerContainer = inner });
         root.Add(new IdleAnimation());
-        root.Get<SpriteRenderer>()!.Order = 1;
+
+        // Last of all, and so in front of what is inside but not of what passes before the bubble.
+        return new SceneNode("Skin") { Parent = root }.Add(new SpriteRenderer(picture));
     }
 
     private static void AddFruits(SceneNode root, string id, Vector2[] places, SpriteRenderer plant)
