@@ -33,6 +33,8 @@ public sealed class ObjectInfoLayout : SceneComponent, IWidget, IAnySelectedCamp
 
     public void OnAppear(IScreen screen)
     {
+        // One that is closed while it comes says that it goes, and only then that it has come.
+        OnDisappear(screen);
         listener = Contexts.sharedInstance.game.CreateEntity();
         listener.AddListeners(this);
         UpdateContent();
