@@ -33,6 +33,12 @@ public sealed class Ledger : IDisposable
         foreach (var ((name, currency), sources) in flows.OrderBy(flow => flow.Key))
         {
             var sum = sources.Values.Sum();
+            if (sum == 0d)
+            {
+                // The first of some things is free.
+                continue;
+            }
+
             var largest = sources.OrderByDescending(source => source.Value).Take(Longest)
                 .Select(source => $"{source.Key} {100d * source.Value / sum:0} %");
             output.WriteLine($"{currency} {(name == Constants.Analytics.ECON_EARN ? "earned" : "spent")}: {sum:0} ({string.Join(", ", largest)})");
