@@ -9,6 +9,9 @@ public enum DrawLayer
     Ground,
     Object,
     Fog,
+
+    /// <summary>Objects that are nearer to the camera than the ground; they come here by themselves.</summary>
+    Hovering,
     Effect,
 
     /// <summary>Interface that hangs in the world, such as bubbles and floating texts.</summary>

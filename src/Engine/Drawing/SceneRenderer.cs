@@ -110,13 +110,15 @@ public sealed class SceneRenderer
     {
         if (drawable.IsIn(visible))
         {
-            items.Add(new Item(drawable, clip, node.WorldDepth, viewRoot.WorldMatrix.M32, items.Count));
+            var depth = node.WorldDepth;
+            var layer = drawable.Layer == DrawLayer.Object && depth < 0f ? DrawLayer.Hovering : drawable.Layer;
+            items.Add(new Item(drawable, layer, clip, depth, viewRoot.WorldMatrix.M32, items.Count));
         }
     }
 
-    private readonly struct Item(IDrawable drawable, ClipShape? clip, float depth, float height, int place) : IComparable<Item>
+    private readonly struct Item(IDrawable drawable, DrawLayer layer, ClipShape? clip, float depth, float height, int place) : IComparable<Item>
     {
-        private readonly ulong first = ((ulong)drawable.Layer << 56)
+        private readonly ulong first = ((ulong)layer << 56)
             | ((ulong)(uint)Math.Clamp(drawable.Order + 0x8000, 0, 0xffff) << 32)
             | ~Sortable(depth);
 

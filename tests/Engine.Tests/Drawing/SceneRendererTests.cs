@@ -18,14 +18,16 @@ public class SceneRendererTests
         Add("in front by layer", layer: DrawLayer.Fog);
         Add("far down", y: -3f);
         Add("high up", y: 3f);
-        Add("near", depth: -1f, y: 9f);
+        Add("hovering", depth: -1f, y: 9f);
+        Add("hovering higher", depth: -2f, y: 9f);
+        Add("deep", depth: 1f, y: -9f);
         Add("ordered up", order: 1, y: 9f);
         Add("ordered down", order: -1, y: -9f);
         Add("ground", layer: DrawLayer.Ground, order: 5);
         Add("far down too", y: -3f);
 
         Assert.Equal(
-            ["ground", "ordered down", "high up", "far down", "far down too", "near", "ordered up", "in front by layer"],
+            ["ground", "ordered down", "deep", "high up", "far down", "far down too", "ordered up", "in front by layer", "hovering", "hovering higher"],
             Draw());
     }
 
