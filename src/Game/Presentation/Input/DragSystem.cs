@@ -11,20 +11,6 @@ public sealed class DragSystem(Contexts contexts)
 
     protected override void Execute(GameEntity entity)
     {
-        var position = new Vector3(gameContext.camera.comp.ScreenToWorld(entity.dragging.screenPosition), 0);
-        entity.ReplacePosition(position);
-        if (entity.hasBubble)
-        {
-            MoveContents(entity.bubble.objectUids, position);
-        }
-    }
-
-    /// <summary>Or what hangs over a machine in the bubble would stay behind.</summary>
-    private void MoveContents(List<string> objectUids, Vector3 position)
-    {
-        foreach (var uid in objectUids)
-        {
-            gameContext.GetEntityWithUniqueId(uid)?.ReplacePosition(position);
-        }
+        entity.ReplacePosition(new Vector3(gameContext.camera.comp.ScreenToWorld(entity.dragging.screenPosition), 0));
     }
 }

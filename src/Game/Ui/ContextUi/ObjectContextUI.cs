@@ -8,9 +8,6 @@ namespace Quorvel.Shadeforge;
 /// <summary>Interface that hangs on the upper edge of a camp object's picture, whatever size that has.</summary>
 public abstract class ObjectContextUI : ContextUIObject
 {
-    /// <summary>Of a bubble, which shows all that it holds in the same small size.</summary>
-    private const float BubbleHeight = 1.5f;
-
     private Vector2 top;
 
     /// <summary>What hangs there; its lower edge comes to the upper edge of the picture.</summary>
@@ -32,11 +29,10 @@ public abstract class ObjectContextUI : ContextUIObject
         var scale = KeepsSize ? 1f : Constants.Camera.CAMERA_DEFAULT_SIZE / size;
         rectTransform.Scale = new Vector2(scale);
         var unit = 2 * size * scale / contextParent.Height;
-        var place = gameEntity.hasBubbled ? new Vector2(0, BubbleHeight - AnchorHeight) : top;
-        Content.AnchoredPosition = place / unit;
+        Content.AnchoredPosition = top / unit;
 
         var half = Content.Size * unit / 2f;
-        var middle = gameEntity.position.value.Flat() + place + new Vector2(0, AnchorHeight + half.Y);
+        var middle = gameEntity.position.value.Flat() + top + new Vector2(0, AnchorHeight + half.Y);
         Content.Active = !LockedLandViewController.Covered.Touches(new Box(middle - half, middle + half));
     }
 

@@ -39,16 +39,11 @@ public sealed class HandlingTests : IDisposable
     }
 
     [Fact]
-    public void AMachineWorksInABubbleTooAndGoesWithIt()
+    public void AMachineWorksInABubbleToo()
     {
         var bubble = GameServices.Entity.CreateCampObject("bubble", Vector2.Zero);
         GameServices.Entity.CreateCampObject("press", Vector2.Zero, bubble);
         var press = bubble.GetObjectInside();
-        game.PickUp(bubble);
-        game.Hold(bubble, new Vector2(2f, 3f));
-        game.Release(bubble);
-        Assert.Equal(3f, press.position.value.Y, .01f);
-
         game.Add("fruit_2", 0, 0);
         game.Add("fruit_2", 2, 0);
         game.Frame();
