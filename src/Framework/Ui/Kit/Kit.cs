@@ -58,11 +58,11 @@ public static partial class Kit
     }
 
     /// <summary>A golden ring round a number that counts.</summary>
-    public static Label RingNumber(SceneNode parent)
+    public static (RectNode Ring, Label Number) RingNumber(SceneNode parent)
     {
         var ring = Ground(parent, new DiscPart(Theme.Gold), 104f, 104f, name: "Ring");
         Ground(ring, new DiscPart(Theme.Blue with { Face = Theme.Panel }, 0f, HasRing: false), 80f, 80f, isHitTarget: false);
-        return Label(ring, "", Theme.Type.Amount with { Size = 54f }, 104f, 104f);
+        return (ring, Label(ring, "", Theme.Type.Amount with { Size = 54f }, 104f, 104f));
     }
 
     /// <summary>The small dark pill of a level.</summary>

@@ -114,8 +114,8 @@ public sealed class CurrencyPanel() : GamePanel(Id), IAnyCurrencyListener, IEner
         bar.Place().At(Corner.BottomRight, -18f, 7f);
         xpBar = pill.Add(new AnimatedProgressBar(bar));
 
-        levelText = Kit.RingNumber(Node);
-        var ring = ((RectNode)levelText.Node.Parent!).At(Corner.TopLeft, Corner.Center, 96f, -93f);
+        (var ring, levelText) = Kit.RingNumber(Node);
+        ring.At(Corner.TopLeft, Corner.Center, 96f, -93f);
         AddTarget("xp", ring);
         Node.Add(LockedButton.Create(pill, FeatureLock.Feature.PlayerLevel));
         Node.Add(LockedButton.Create(ring, FeatureLock.Feature.PlayerLevel));

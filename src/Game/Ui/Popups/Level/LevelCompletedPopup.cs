@@ -26,6 +26,7 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
     private readonly List<Image> finds = [];
     private RectNode winContainer = null!;
     private RectNode loseContainer = null!;
+    private RectNode levelCountRing = null!;
     private Label levelCountText = null!;
     private Image chest = null!;
     private LootList loot = null!;
@@ -50,7 +51,7 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
         loseContainer = content.AddRect("Lost").Fill();
         BuildWon(winContainer);
         BuildLost(loseContainer);
-        levelCountText = Kit.RingNumber(content);
+        (levelCountRing, levelCountText) = Kit.RingNumber(content);
         Kit.AddPopupTransitions(content, Delay);
         var close = Kit.CloseButton(content);
         close.Place().At(Corner.Top, Corner.Center, 476f, -122f);
@@ -62,7 +63,7 @@ public sealed class LevelCompletedPopup() : GamePopup<LevelCompletedPopupPropert
         var isWin = Properties!.isWin;
         (winContainer.Active, loseContainer.Active) = (isWin, !isWin);
         levelCountText.Text = Properties.levelCount.ToString(CultureInfo.InvariantCulture);
-        ((RectNode)levelCountText.Node.Parent!).At(Corner.Center, 0f, (isWin ? WonTitle : LostTitle) - 90f);
+        levelCountRing.At(Corner.Center, 0f, (isWin ? WonTitle : LostTitle) - 90f);
         loot.Clear();
         finds.ForEach(static find => find.Sprite = null);
         if (isWin)

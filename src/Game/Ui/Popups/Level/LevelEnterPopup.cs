@@ -33,8 +33,8 @@ public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
     {
         var window = Kit.Window(Node, 860f, "Outpost", ReportAndClose);
         place = Kit.Label(window.Node, "", Theme.Type.Title, ViewWidth, 70f);
-        levelCount = Kit.RingNumber(AddView(window.Node));
-        ((RectNode)levelCount.Node.Parent!).At(Corner.TopLeft, Corner.Center, 26f, -26f);
+        (var ring, levelCount) = Kit.RingNumber(AddView(window.Node));
+        ring.At(Corner.TopLeft, Corner.Center, 26f, -26f);
         (goal, descriptionText) = AddLine(window.Node);
         (reward, rewardText) = AddLine(window.Node);
         playButton = AddButton(window.Node, Theme.Gold, "", 460f, 176f, "play", OnPlayButtonClicked);

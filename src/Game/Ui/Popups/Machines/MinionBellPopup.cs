@@ -46,20 +46,12 @@ public sealed class MinionBellPopup() : GamePopup<MinionBellPopupProperties>(Id)
         }
 
         home = entity;
-        home.AddHomeListener(this);
+        Listen(home);
         ListenToCamp();
         UpdateContext();
     }
 
-    protected override void OnBeforeDisappear()
-    {
-        if (home is { hasHomeListener: true })
-        {
-            home.RemoveHomeListener(this);
-        }
-
-        home = null;
-    }
+    protected override void OnBeforeDisappear() => home = null;
 
     private GenericButton AddButton(RectNode parent, bool isAll)
     {
