@@ -1,6 +1,5 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Ui;
-using Quorvel.Framework.Analytics;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Instruments;
@@ -172,33 +171,6 @@ public sealed partial class ComplianceService
         };
     }
 
-    /// <summary>The question, and on the way to the answer a page with what follows from it.</summary>
-    private ComplianceDialog CreateCCPA()
-    {
-        var isDenied = IsCCPADenied();
-        var confirmation = new ComplianceDialog(
-            DialogType.CCPAConsentConfirmation,
-            Text(isDenied ? Phrase.CCPA_EnableLimitedDataSharingConfirmation_Title : Phrase.CCPA_DontSellMyPersonalInformationConfirmation_Title),
-            Text(isDenied ? Phrase.CCPA_EnableLimitedDataSharingConfirmation_Body : Phrase.CCPA_DontSellMyPersonalInformationConfirmation_Body))
-        {
-            Buttons =
-            [
-                new(Text(Phrase.CCPA_Confirm), Theme.Green, () => OnCCPAResult(isDenied ? ConsentStatus.ACCEPT : ConsentStatus.DENY)),
-                new(Text(Phrase.CCPA_Back), Theme.Blue, () => Dialogs.ShowDialog(CreateCCPA())),
-            ],
-        };
-
-        // What is sold, the company's own page tells, not that of the game.
-        var body = Text(isDenied ? Phrase.CCPA_EnableLimitedDataSharing_Body : Phrase.CCPA_DontSellMyPersonalInformation_Body, ComplianceServiceConsts.COMPANY_NAME)
-            .Replace("\"privacyPolicyLink\"", "\"kelmPrivacyPolicyLink\"");
-        return new ComplianceDialog(
-            DialogType.CCPAConsent, Text(isDenied ? Phrase.CCPA_EnableLimitedDataSharing_Title : Phrase.CCPA_DontSellMyPersonalInformation_Title), body)
-        {
-            Buttons = [new(Text(isDenied ? Phrase.CCPA_TurnOnRelevantAds : Phrase.CCPA_TurnOffRelevantAds), Theme.Green, () => Dialogs.ShowDialog(confirmation))],
-            Close = () => Track("ccpa_consent_notice", "close"),
-        };
-    }
-
     private void OnFirstConsent(ConsentStatus status)
     {
         decisions.WasConsentShown = true;
@@ -214,22 +186,6 @@ public sealed partial class ComplianceService
         decisions.Consent = status;
         ApplyConsent();
         EventDispatcher.DispatchEvent(ComplianceServiceConsts.GDPR_CONSENT_CHANGE, Payload("gdpr-consent-change-payload-consent-status", status));
-    }
-
-    private void OnCCPAResult(ConsentStatus status)
-    {
-        decisions.IsCCPASynced = decisions.IsCCPAAdjustSynced = false;
-        decisions.CCPA = status;
-        ApplyConsent();
-        if (analyticsService.GetImplementationById(AdjustAdapter.ID) is not AdjustAdapter)
-        {
-            logger.Warning("setAdjustEnabled Analytics AdjustAdapter is not found");
-        }
-
-        EventDispatcher.DispatchEvent(ComplianceServiceConsts.CCPA_CONSENT_CHANGE, Payload("ccpa-change-payload-consent-status", status));
-        SyncCCPA();
-        Track("change_ccpa_consent_status", status == ConsentStatus.ACCEPT ? "consent_on" : "consent_off");
-        Track("ccpa_consent_notice", "close");
     }
 
     /// <summary>Everybody who gathers anything hears what the player allows.</summary>

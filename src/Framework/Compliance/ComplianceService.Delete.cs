@@ -31,7 +31,11 @@ public sealed partial class ComplianceService
     private ComplianceDialog CreateLastQuestion() => new(
         DialogType.DeleteMyDataConfirmation,
         "",
-        $"<size=46>{Text(Phrase.DeleteMyDataConfirmation_Title)}</size>\n\n{Text(Phrase.DeleteMyDataConfirmation_Body)}\n\n{Text(Phrase.DeleteMyDataConfirmation_ConfirmationBody)}")
+        string.Join(
+            "\n\n",
+            $"<size=46>{Text(Phrase.DeleteMyDataConfirmation_Title)}</size>",
+            Text(Phrase.DeleteMyDataConfirmation_Body),
+            Text(Phrase.DeleteMyDataConfirmation_ConfirmationBody)))
     {
         // The other way round than before, so that two quick taps delete nothing.
         Buttons = [new(Text(Phrase.DeleteMyDataConfirmation_Cancel), Theme.Blue, Ignore), new(Text(Phrase.DeleteMyDataConfirmation_Yes), Theme.Rose, Delete)],

@@ -65,40 +65,6 @@ public sealed partial class ComplianceService
         }
     }
 
-    private void SyncCCPA()
-    {
-        if (adapter == null)
-        {
-            return;
-        }
-
-        var told = decisions.CCPA;
-        logger.Info("Syncing CCPA Status : " + told);
-        if (told == ConsentStatus.ACCEPT)
-        {
-            adapter.AcceptCCPA(CreateRequest(), _ => OnSynced("Accept"), _ => logger.Warning("Accept CCPA sync failed."));
-            return;
-        }
-
-        adapter.DenyCCPA(CreateRequest(), _ => OnSynced("Deny"), _ => logger.Warning("Deny CCPA sync failed."));
-
-        // Only here does the server need to know the id for ads: to have it forgotten.
-        logger.Info("Syncing Deny CCPA Adjust: " + told);
-        var request = CreateRequest();
-        request.IDFA = userService.GetIDFA();
-        adapter.DenyCCPAAdjust(request, _ =>
-        {
-            logger.Debug("[GDPR] Deny CCPA Adjust Sync Succeed");
-            decisions.IsCCPAAdjustSynced = true;
-        }, _ => logger.Warning("Deny CCPA Adjust sync failed."));
-
-        void OnSynced(string choice)
-        {
-            logger.Debug($"[GDPR] {choice} CCPA Sync Succeed");
-            decisions.IsCCPASynced |= decisions.CCPA == told;
-        }
-    }
-
     /// <summary>Who accepted the terms after they were last changed, perhaps on another device, need not do so again.</summary>
     private void OnFirstLegalVersion(GetLastAmendedLegalRESTResponse answer)
     {

@@ -23,9 +23,9 @@ internal static partial class HTTPAdapter
                 return;
             }
 
+            var details = error == HttpError.None ? "" : text;
             var code = StatusPattern().Match(text) is { Success: true } status ? status.Groups[1].Value : "0";
-            EngineLog.Warning(
-                $"[KA, HTTP] There was an error sending event, event will be buffered in local storage. Details: {(error == HttpError.None ? "" : text)} Code: {code}");
+            EngineLog.Warning($"[KA, HTTP] There was an error sending event, event will be buffered in local storage. Details: {details} Code: {code}");
             onFailure();
         });
 

@@ -3,6 +3,8 @@ using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Http;
 using Quorvel.Framework.Instruments;
+using OnError = System.Action<Quorvel.Framework.Core.QVRESTErrorResponse>;
+using OnUser = System.Action<Quorvel.Framework.Compliance.UserDataResponse>;
 
 namespace Quorvel.Framework.Compliance;
 
@@ -17,35 +19,35 @@ public sealed class QuorvelComplianceAPIAdapter(string address, string secret)
 
     protected override IHttpAdapter httpAdapter { get; } = new HttpAdapterWebRequestImpl(new RoutineControllerImpl(), ComplianceServiceConsts.API.HTTP_TIMEOUT__20f);
 
-    public void AcceptToS(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) => Post("/accept", request, success, error);
-    public void AcceptConsent(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) => Post("/consent/accept", request, success, error);
-    public void DenyConsent(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) => Post("/consent/deny", request, success, error);
-    public void AcceptCCPA(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) => Post("/ccpa/accept", request, success, error);
-    public void DenyCCPA(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) => Post("/ccpa/deny", request, success, error);
-    public void DenyCCPAAdjust(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) => Post("/ccpa/adjust/delete", request, success, error);
-    public void GetUserData(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) => Post("/get-user-data", request, success, error);
+    public void AcceptToS(ComplianceRequest request, OnUser success, OnError error) => Post("/accept", request, success, error);
+    public void AcceptConsent(ComplianceRequest request, OnUser success, OnError error) => Post("/consent/accept", request, success, error);
+    public void DenyConsent(ComplianceRequest request, OnUser success, OnError error) => Post("/consent/deny", request, success, error);
+    public void AcceptCCPA(ComplianceRequest request, OnUser success, OnError error) => Post("/ccpa/accept", request, success, error);
+    public void DenyCCPA(ComplianceRequest request, OnUser success, OnError error) => Post("/ccpa/deny", request, success, error);
+    public void DenyCCPAAdjust(ComplianceRequest request, OnUser success, OnError error) => Post("/ccpa/adjust/delete", request, success, error);
+    public void GetUserData(ComplianceRequest request, OnUser success, OnError error) => Post("/get-user-data", request, success, error);
 
     /// <summary>Sends a code to the address first.</summary>
-    public void ShowPersonalDataRequest(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) =>
+    public void ShowPersonalDataRequest(ComplianceRequest request, OnUser success, OnError error) =>
         Post("/personal-data/show", request, success, error);
 
-    public void VerifyEmailForShowPersonalData(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) =>
+    public void VerifyEmailForShowPersonalData(ComplianceRequest request, OnUser success, OnError error) =>
         Post("/personal-data/verify-email", request, success, error);
 
-    public void DeletePersonalDataRequest(ComplianceRequest request, Action<UserDataResponse> success, Action<QVRESTErrorResponse> error) =>
+    public void DeletePersonalDataRequest(ComplianceRequest request, OnUser success, OnError error) =>
         Post("/personal-data/delete", request, success, error);
 
-    public void GetLastAmendedLegal(ComplianceRequest request, Action<GetLastAmendedLegalRESTResponse> success, Action<QVRESTErrorResponse> error) =>
+    public void GetLastAmendedLegal(ComplianceRequest request, Action<GetLastAmendedLegalRESTResponse> success, OnError error) =>
         Post("/legal/amended", request, success, error, http: httpAdapterShortTimeout);
 
-    public void GetTextRequest(ComplianceRequest request, Action<GetTextRESTResponse> success, Action<QVRESTErrorResponse> error)
+    public void GetTextRequest(ComplianceRequest request, Action<GetTextRESTResponse> success, OnError error)
     {
         request.Hash = Sign(request);
         Post("/get-text", request, success, error);
     }
 
     /// <summary>The server does not sign this one.</summary>
-    public void GetLanguageContentRequest(ComplianceRequest request, Action<GetLanguageContentRESTResponse> success, Action<QVRESTErrorResponse> error)
+    public void GetLanguageContentRequest(ComplianceRequest request, Action<GetLanguageContentRESTResponse> success, OnError error)
     {
         request.Hash = Sign(request);
         Post("/get-language-content", request, success, error, skipsValidation: true);
@@ -57,8 +59,8 @@ public sealed class QuorvelComplianceAPIAdapter(string address, string secret)
         request.SDKVersion, request.UserID,
     ]);
 
-    private void Post<TResponse>(string path, ComplianceRequest request, Action<TResponse> success, Action<QVRESTErrorResponse> error, bool skipsValidation = false,
-        IHttpAdapter? http = null)
+    private void Post<TResponse>(
+        string path, ComplianceRequest request, Action<TResponse> success, OnError error, bool skipsValidation = false, IHttpAdapter? http = null)
         where TResponse : QVRESTBaseResponse
     {
         request.Header = Sign(request);
