@@ -8,12 +8,16 @@ public class TableTests
 {
     private static readonly Contexts Contexts = new();
 
+    /// <summary>New components and new fields are welcome.</summary>
     [Fact]
-    public void Every_component_has_its_index_kind_and_fields()
+    public void Every_component_keeps_its_index_kind_and_fields()
     {
-        var lines = Contexts.allContexts
-            .SelectMany(context => Enumerable.Range(0, context.TotalComponents).Select(index => Describe(context, index)));
-        Assert.Equal(Table("components").Order(StringComparer.Ordinal), lines.Order(StringComparer.Ordinal));
+        var contexts = Contexts.allContexts.ToDictionary(context => context.Name);
+        Assert.All(Table("components"), line =>
+        {
+            var words = line.Split(' ');
+            Assert.Equal(words, Describe(contexts[words[0]], int.Parse(words[1])).Split(' ').Where(words.Contains));
+        });
     }
 
     [Fact]

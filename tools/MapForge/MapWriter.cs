@@ -7,13 +7,6 @@ internal static class MapWriter
 {
     private const int CellPixels = 100;
 
-    private static readonly (string Name, int Start, string[] Tiles)[] tilesets =
-    [
-        ("Ground", 1, ["floor_1", "floor_2", "floor_3", "floor_slate_1", "floor_slate_2"]),
-        ("Obstacles", 101, ["Box1", "box_lamp", "box_vine", "crate_1", "crate_2", "stone", "hedge"]),
-        ("Actors", 201, ["player", "standard_enemy", "shield_enemy", "radio_enemy", "healer_enemy"]),
-    ];
-
     private static readonly Dictionary<char, string> obstacles = new()
     {
         ['#'] = "Box1", ['L'] = "box_lamp", ['V'] = "box_vine", ['c'] = "crate_1", ['C'] = "crate_2", ['s'] = "stone", ['h'] = "hedge",
@@ -26,7 +19,7 @@ internal static class MapWriter
         text.Append("<?xml version=\"1.0\" encoding=\"UTF-8\"?>\n");
         text.Append($"<map version=\"1.10\" orientation=\"orthogonal\" renderorder=\"right-down\" width=\"{plan.Width}\" height=\"{plan.Height}\" ");
         text.Append($"tilewidth=\"{CellPixels}\" tileheight=\"{CellPixels}\" infinite=\"0\" nextlayerid=\"4\" nextobjectid=\"{actors.Count + 1}\">\n");
-        foreach (var (name, start, _) in tilesets)
+        foreach (var (name, start) in Tilesets.All)
         {
             text.Append($" <tileset firstgid=\"{start}\" source=\"Tilesets/{name}.tsx\"/>\n");
         }
@@ -59,7 +52,7 @@ internal static class MapWriter
             text.Append("   ");
             for (var column = 0; column < plan.Width; column++)
             {
-                text.Append(tileAt(column, row) is { } tile ? $"<tile gid=\"{IdOf(tile)}\"/>" : "<tile/>");
+                text.Append(tileAt(column, row) is { } tile ? $"<tile gid=\"{Tilesets.IdOf(tile)}\"/>" : "<tile/>");
             }
 
             text.Append('\n');
@@ -81,16 +74,10 @@ internal static class MapWriter
             // They are turned around their lower left corner, so it is not that of the cell.
             var (kind, column, row, turn) = actors[i];
             var (x, y) = turn switch { 0 => (0, 1), 90 => (0, 0), 180 => (1, 0), _ => (1, 1) };
-            text.Append($"  <object id=\"{i + 1}\" gid=\"{IdOf(kind)}\" x=\"{(column + x) * CellPixels}\" y=\"{(row + y) * CellPixels}\" ");
+            text.Append($"  <object id=\"{i + 1}\" gid=\"{Tilesets.IdOf(kind)}\" x=\"{(column + x) * CellPixels}\" y=\"{(row + y) * CellPixels}\" ");
             text.Append($"width=\"{CellPixels}\" height=\"{CellPixels}\"{(turn == 0 ? "" : $" rotation=\"{turn}\"")}/>\n");
         }
 
         text.Append(" </objectgroup>\n");
-    }
-
-    private static int IdOf(string tile)
-    {
-        var (_, start, tiles) = Array.Find(tilesets, set => set.Tiles.Contains(tile));
-        return start + Array.IndexOf(tiles, tile);
     }
 }

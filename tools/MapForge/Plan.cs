@@ -7,15 +7,10 @@ internal readonly record struct Actor(string Kind, int Column, int Row, int Turn
 
 /// <summary>
 /// A level drawn with letters. Numbered rows from the top, then what the letters mean; only those of people are read, as
-/// "1 clerk, facing up".
+/// "1 standard_enemy, facing up".
 /// </summary>
 internal sealed partial class Plan(string[] rows, Dictionary<char, (string Kind, int Turn)> people)
 {
-    private static readonly Dictionary<string, string> kinds = new()
-    {
-        ["drone"] = "player", ["clerk"] = "standard_enemy", ["doorman"] = "shield_enemy", ["operator"] = "radio_enemy", ["first-aider"] = "healer_enemy",
-    };
-
     private static readonly Dictionary<string, int> turns = new() { ["right"] = 0, ["down"] = 90, ["left"] = 180, ["up"] = 270 };
 
     public int Width => rows[0].Length;
@@ -36,8 +31,7 @@ internal sealed partial class Plan(string[] rows, Dictionary<char, (string Kind,
         var people = new Dictionary<char, (string, int)>();
         foreach (var match in lines.Select(line => PersonPattern().Match(line)).Where(match => match.Success))
         {
-            var kind = match.Groups[2].Value;
-            people.Add(match.Groups[1].Value[0], (kinds.GetValueOrDefault(kind) ?? throw new FormatException($"Nobody is a '{kind}'."), turns[match.Groups[3].Value]));
+            people.Add(match.Groups[1].Value[0], (match.Groups[2].Value, turns[match.Groups[3].Value]));
         }
 
         if (rows.Length == 0 || Array.Exists(rows, row => row.Length != rows[0].Length))
@@ -70,6 +64,6 @@ internal sealed partial class Plan(string[] rows, Dictionary<char, (string Kind,
     [GeneratedRegex(@"^ *\d+ (\S+)$")]
     private static partial Regex RowPattern();
 
-    [GeneratedRegex(@"^ *(\S) ([a-z-]+), facing (right|down|left|up)$")]
+    [GeneratedRegex(@"^ *(\S) (\w+), facing (right|down|left|up)$")]
     private static partial Regex PersonPattern();
 }

@@ -3,6 +3,7 @@ using Quorvel.MapForge;
 // MapForge: turns the drawings in Plans into the maps that the game reads. Run it in the top folder after changing one.
 const string plans = "tools/MapForge/Plans";
 const string maps = "assets/data/Levels";
+Tilesets.WriteActors();
 foreach (var file in Directory.EnumerateFiles(plans, "*.txt").Order())
 {
     var name = Path.GetFileNameWithoutExtension(file);

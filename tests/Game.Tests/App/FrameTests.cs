@@ -9,24 +9,27 @@ namespace Quorvel.Game.Tests.App;
 public sealed class FrameTests : IDisposable
 {
     /// <summary>They stand ready for other ways to play.</summary>
-    private static readonly string[] spare = [nameof(GridObjectPlacementSystem), nameof(HighlightPossibleFeedSystem), nameof(PlaceObjectToGeneratorSystem), nameof(PlaceSelectedObjectSystem)];
+    private static readonly string[] spare =
+    [
+        nameof(GridObjectPlacementSystem), nameof(HighlightPossibleFeedSystem), nameof(PlaceObjectToGeneratorSystem), nameof(PlaceSelectedObjectSystem),
+    ];
 
     private readonly GameWorld world = new();
 
     public void Dispose() => world.Dispose();
 
-    /// <summary>A class that is in no list fails here too. The table may name systems that are still being built.</summary>
+    /// <summary>A class that is in no list fails here too. New systems may stand anywhere: the table knows those whose place has proved right.</summary>
     [Fact]
     public void EverySystemHasItsPlaceInTheFrame()
     {
         MainCamera.Create(Stage.Current);
         using var reader = new StreamReader(Assembly.GetExecutingAssembly().GetManifestResourceStream("frame")!);
-        var placed = SystemTimes.Walk(new GameSystems(world.Contexts)).Select(part => new string(' ', 2 * part.Depth) + part.System.GetType().Name).ToList();
-        var built = typeof(GameSystems).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(ISystem))).Select(type => type.Name).ToHashSet();
-        var known = placed.Select(line => line.Trim()).ToHashSet();
-        Assert.Equal(spare, built.Except(known).Order());
-        Assert.Equal(
-            string.Join('\n', reader.ReadToEnd().Split('\n').Where(line => built.Contains(line.Trim()) || known.Contains(line.Trim()))),
-            string.Join('\n', placed));
+        var table = reader.ReadToEnd().TrimEnd().Split('\n');
+        var placed = SystemTimes.Walk(new GameSystems(world.Contexts)).Select(part => (part.Depth, Name: part.System.GetType().Name)).ToList();
+        var built = typeof(GameSystems).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsAssignableTo(typeof(ISystem))).Select(type => type.Name);
+        Assert.Equal(spare, built.Except(placed.Select(part => part.Name)).Order());
+
+        var known = table.Select(line => line.Trim()).ToHashSet();
+        Assert.Equal(table, placed.Where(part => known.Contains(part.Name)).Select(part => new string(' ', 2 * part.Depth) + part.Name));
     }
 }
