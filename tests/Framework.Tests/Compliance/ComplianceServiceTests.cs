@@ -243,7 +243,7 @@ public sealed class ComplianceServiceTests : IDisposable
     private ComplianceDecisions Start(string? partners = null, Func<string>? writeCopy = null) => host.Start(
         new ComplianceOptions
         {
-            AsksPlayer = true, SkipsConsent = partners == null, 
+            AsksPlayer = true, SkipsConsent = partners == null,
             NetworkList = partners == null ? null : QVJson.Serialize(new AdNetworkList { localNetworkList = [.. partners.Split(' ')] }),
             DeleteDataFromDevice = () => isDeleted = true,
             WriteReadableCopy = writeCopy,

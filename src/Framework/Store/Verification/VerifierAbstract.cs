@@ -33,8 +33,8 @@ public abstract class VerifierAbstract(IHttpAdapter httpAdapter, ITaskSchedulerS
 
         if (!IsReceiptValid(receipt))
         {
-            OnVerificationFinished?.Invoke(receipt, false, new(
-                VerificationErrorType.InvalidReceipt, "Receipt is invalid", error: "missing values: " + string.Concat(receipt.MissingValues.Select(value => value + " "))));
+            var missing = string.Concat(receipt.MissingValues.Select(value => value + " "));
+            OnVerificationFinished?.Invoke(receipt, false, new(VerificationErrorType.InvalidReceipt, "Receipt is invalid", error: "missing values: " + missing));
             return;
         }
 

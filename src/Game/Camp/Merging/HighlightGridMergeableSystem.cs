@@ -23,7 +23,8 @@ public sealed class HighlightGridMergeableSystem(Contexts contexts)
             entity.RemovePossibleMerge();
         }
 
-        if (gameContext.pickUpEntity is { hasGridElement: true, hasPossibleGridPosition: true, possibleGridPosition.isProcessed: false } held && MergeRules.CanMerge(held))
+        if (gameContext.pickUpEntity is { hasGridElement: true, hasPossibleGridPosition: true, possibleGridPosition.isProcessed: false } held
+            && MergeRules.CanMerge(held))
         {
             Mark(grid, held);
         }
@@ -47,6 +48,7 @@ public sealed class HighlightGridMergeableSystem(Contexts contexts)
         {
             entity.AddPossibleMerge(held);
         }
+
         // The occupant merges and is not pushed aside.
         if (grid.Get(CampBoard.Objects, cell, out var occupant) && occupant.id.value == held.id.value)
         {

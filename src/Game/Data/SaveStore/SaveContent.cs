@@ -6,6 +6,7 @@ using Microsoft.Data.Sqlite;
 using Quorvel.Engine;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Sqlite;
+using static Quorvel.Shadeforge.SQLiteDB;
 
 namespace Quorvel.Shadeforge;
 
@@ -59,18 +60,18 @@ internal sealed class SaveContent
 
     public static SqliteSchema CreateSchema(SqliteDatabaseInfo info)
     {
-        var table = new SqliteTable(SQLiteDB.DB_TABLE_NAME, SQLiteDB.DB_PRIMARY_KEY, SqliteFieldType.String);
-        table.AddField(SQLiteDB.DB_DATA_FIELD, SqliteFieldType.String);
-        table.AddField(SQLiteDB.DB_WRITE_DATE_FIELD, SqliteFieldType.String);
+        var table = new SqliteTable(DB_TABLE_NAME, DB_PRIMARY_KEY, SqliteFieldType.String);
+        table.AddField(DB_DATA_FIELD, SqliteFieldType.String);
+        table.AddField(DB_WRITE_DATE_FIELD, SqliteFieldType.String);
         table.AddField(Checksum, SqliteFieldType.String, isNullable: true);
         return new SqliteSchema(info, table);
     }
 
     public static List<SqliteField> CreateRow(string key, DBData data) =>
     [
-        new(SQLiteDB.DB_PRIMARY_KEY, SqliteFieldType.String, key),
-        new(SQLiteDB.DB_DATA_FIELD, SqliteFieldType.String, data.value),
-        new(SQLiteDB.DB_WRITE_DATE_FIELD, SqliteFieldType.String, data.writeDate),
+        new(DB_PRIMARY_KEY, SqliteFieldType.String, key),
+        new(DB_DATA_FIELD, SqliteFieldType.String, data.value),
+        new(DB_WRITE_DATE_FIELD, SqliteFieldType.String, data.writeDate),
         new(Checksum, SqliteFieldType.String, GetChecksum(key, data.value)),
     ];
 
@@ -128,7 +129,7 @@ internal sealed class SaveContent
     {
         try
         {
-            return database.Query($"SELECT {SQLiteDB.DB_PRIMARY_KEY} FROM {SQLiteDB.DB_TABLE_NAME};")!.rows.ConvertAll(static row => row.GetValue(SQLiteDB.DB_PRIMARY_KEY) as string ?? "");
+            return database.Query($"SELECT {DB_PRIMARY_KEY} FROM {DB_TABLE_NAME};")!.rows.ConvertAll(static row => row.GetValue(DB_PRIMARY_KEY) as string ?? "");
         }
         catch (Exception exception) when (IsDamage(exception))
         {
@@ -142,13 +143,13 @@ internal sealed class SaveContent
     {
         try
         {
-            if (database.QueryTable(new SqliteQueryBuilder().Select(SQLiteDB.DB_TABLE_NAME).Where().Expr(SQLiteDB.DB_PRIMARY_KEY).Equals(key).End())!.rows is not [var row])
+            if (database.QueryTable(new SqliteQueryBuilder().Select(DB_TABLE_NAME).Where().Expr(DB_PRIMARY_KEY).Equals(key).End())!.rows is not [var row])
             {
                 IsWhole = false;
                 return;
             }
 
-            var value = (string)row.GetValue(SQLiteDB.DB_DATA_FIELD)!;
+            var value = (string)row.GetValue(DB_DATA_FIELD)!;
 
             // Rows from before there were checksums, and those that somebody has edited by hand, go without.
             if (row.GetValue(Checksum) is string checksum)
@@ -162,7 +163,7 @@ internal sealed class SaveContent
 
             using (JsonDocument.Parse(value))
             {
-                Rows[key] = new DBData(value, ParseDate(row.GetValue(SQLiteDB.DB_WRITE_DATE_FIELD) as string));
+                Rows[key] = new DBData(value, ParseDate(row.GetValue(DB_WRITE_DATE_FIELD) as string));
             }
         }
         catch (Exception exception) when (IsDamage(exception))

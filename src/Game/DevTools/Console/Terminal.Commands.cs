@@ -58,16 +58,17 @@ public sealed partial class Terminal
     /// <summary>Two commands of one id are a mistake and end the start of the console.</summary>
     private void Register(IReadOnlyList<Type> types)
     {
-        const BindingFlags own = BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly;
-        var methods = types.SelectMany(static type => type.GetMethods(own)).ToList();
-        foreach (var (method, declared) in Declared<MethodInfo, TerminalCommandAttribute>(methods).OrderBy(static found => found.Declared.id, StringComparer.Ordinal))
+        const BindingFlags Own = BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly;
+        var methods = types.SelectMany(static type => type.GetMethods(Own)).ToList();
+        var declaredCommands = Declared<MethodInfo, TerminalCommandAttribute>(methods);
+        foreach (var (method, declared) in declaredCommands.OrderBy(static found => found.Declared.id, StringComparer.Ordinal))
         {
             var arguments = method.GetParameters().Select(static parameter => new CommandArgument(parameter.Name!, parameter.ParameterType));
             commands.Add(declared.id, new Command(declared.id, declared.description, [.. arguments], method));
         }
 
-        var candidates = types.SelectMany(static type => type.GetProperties(own));
-        foreach (var (property, declared) in Declared<PropertyInfo, TerminalPropertyAttribute>(candidates).OrderBy(static found => found.Declared.id, StringComparer.Ordinal))
+        var declaredProperties = Declared<PropertyInfo, TerminalPropertyAttribute>(types.SelectMany(static type => type.GetProperties(Own)));
+        foreach (var (property, declared) in declaredProperties.OrderBy(static found => found.Declared.id, StringComparer.Ordinal))
         {
             properties.Add(declared.id, new Property(declared.id, declared.description, property));
         }

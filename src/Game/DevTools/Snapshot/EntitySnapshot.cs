@@ -12,7 +12,11 @@ namespace Quorvel.Shadeforge;
 /// <summary>Every entity with all it holds, also what is never saved.</summary>
 public sealed class EntitySnapshot : ISnapshot
 {
-    private static readonly JsonSerializerOptions Options = new(DataJson.Options) { ReferenceHandler = ReferenceHandler.IgnoreCycles, Converters = { new EntityConverter() } };
+    private static readonly JsonSerializerOptions Options = new(DataJson.Options)
+    {
+        ReferenceHandler = ReferenceHandler.IgnoreCycles,
+        Converters = { new EntityConverter() },
+    };
 
     public byte[] Take()
     {

@@ -55,7 +55,8 @@ public sealed class SelectedObjectPanel() : GamePanel(Id), IAnySelectedCampObjec
         {
             var losesPower = entity is { hasPower: true, isDeadObject: false };
             var lost = losesPower ? $"\n<size=32>-{entity.power.point}{Constants.UI.RichTextSprites.GetRichText("power")}</size>" : "";
-            sellButton.Text.Text = $"Sell {Constants.UI.RichTextSprites.GetCurrencyRichText(config.objectConfig.sellCostCurrency!)}{config.objectConfig.sellCost}{lost}";
+            var coin = Constants.UI.RichTextSprites.GetCurrencyRichText(config.objectConfig.sellCostCurrency!);
+            sellButton.Text.Text = $"Sell {coin}{config.objectConfig.sellCost}{lost}";
         }
 
         infoButton.Node.Active = config is { hasObjectChain: true, hasDiscoverable: true };
