@@ -13,7 +13,7 @@ public static class ContextUIGallery
     private static void Show(Stage stage)
     {
         GalleryWorld.Create(stage, CampCell.CentreOf(Vector2Int.Zero) + CampCell.MiddleOf(7, 8), 1.7f);
-        GalleryWorld.AddBoard(new Vector2Int(7, 8), isDead: false);
+        GalleryWorld.AddBoard(new Vector2Int(7, 8));
         UiScene.Create(stage);
         stage.Add("Context UI").Add(new Systems(Contexts.sharedInstance));
 

@@ -78,16 +78,12 @@ internal sealed class GalleryWorld : SceneComponent, IEarlyStepped
     }
 
     /// <summary>Plain ground.</summary>
-    public static void AddBoard(Vector2Int size, bool isDead)
+    public static void AddBoard(Vector2Int size)
     {
         GameServices.Entity.CreateCampGrid(size);
         foreach (var cell in Cells(size))
         {
-            var tile = GameServices.Entity.CreateCampTile((cell.X + cell.Y) % 2 == 0 ? "ground_1" : "ground_2", cell);
-            if (isDead)
-            {
-                tile.AddDeadTile(1, 1);
-            }
+            GameServices.Entity.CreateCampTile((cell.X + cell.Y) % 2 == 0 ? "ground_1" : "ground_2", cell);
         }
 
         Join(size);

@@ -22,7 +22,7 @@ internal static class MotionGallery
     private static void Show(Stage stage, Func<IEnumerator> happening)
     {
         GalleryWorld.Create(stage, CampCell.CentreOf(Vector2Int.Zero) + CampCell.MiddleOf(6, 6), .85f);
-        GalleryWorld.AddBoard(new Vector2Int(6, 6), isDead: false);
+        GalleryWorld.AddBoard(new Vector2Int(6, 6));
         stage.Routines.Start(happening());
     }
 

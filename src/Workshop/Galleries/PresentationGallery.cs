@@ -77,7 +77,7 @@ public static class PresentationGallery
 
     private static void ShowObjects(Stage stage, bool isDead)
     {
-        AddBoard(stage, 11, 12, 1.85f, isDead);
+        AddBoard(stage, 11, 12, 1.85f);
         var loose = 0;
         foreach (var config in Contexts.sharedInstance.config.GetGroup(ConfigMatcher.AllOf(ConfigMatcher.ObjectConfig, ConfigMatcher.Prefab)))
         {
@@ -86,11 +86,17 @@ public static class PresentationGallery
                 : GameServices.Entity.CreateCampObject(config.id.value, CampCell.CentreOf(new Vector2Int(loose++, -1)));
             (entity.isNewObject, entity.isDeadObject) = (false, isDead);
         }
+
+        // Nothing would have been put on ground that was dead before.
+        foreach (var tile in isDead ? GalleryWorld.Context.GetGroup(GameMatcher.Tile).ToArray() : [])
+        {
+            tile.AddDeadTile(1, 1);
+        }
     }
 
     private static void ShowMarks(Stage stage)
     {
-        AddBoard(stage, 6, 6, 1f, isDead: false);
+        AddBoard(stage, 6, 6, 1f);
         var target = GalleryWorld.Add("tree_3", 2, 4);
         GalleryWorld.Add("tree_3", 1, 4).AddPossibleMerge(target);
         GalleryWorld.Add("tree_3", 0, 4).AddHighlight(HighlightType.Normal);
@@ -113,7 +119,7 @@ public static class PresentationGallery
 
     private static void ShowLand(Stage stage)
     {
-        AddBoard(stage, 6, 6, 1f, isDead: false);
+        AddBoard(stage, 6, 6, 1f);
         for (var x = 0; x < 6; x++)
         {
             for (var y = 0; y < 6; y++)
@@ -137,7 +143,7 @@ public static class PresentationGallery
 
     private static void ShowEffects(Stage stage)
     {
-        AddBoard(stage, 6, 6, 1f, isDead: false);
+        AddBoard(stage, 6, 6, 1f);
         string[] merged = ["tree_1", "wax_1", "fruit_1", "gem_stone", "coin", "minion_1", "hive_1"];
         for (var i = 0; i < merged.Length; i++)
         {
@@ -152,10 +158,10 @@ public static class PresentationGallery
         GameServices.VFX.Play("Prefabs/Effects/TileHealed", CampCell.CentreOf(new Vector2Int(3, 3)));
     }
 
-    private static void AddBoard(Stage stage, int width, int height, float zoom, bool isDead)
+    private static void AddBoard(Stage stage, int width, int height, float zoom)
     {
         GalleryWorld.Create(stage, CampCell.CentreOf(Vector2Int.Zero) + CampCell.MiddleOf(width, height), zoom);
-        GalleryWorld.AddBoard(new Vector2Int(width, height), isDead);
+        GalleryWorld.AddBoard(new Vector2Int(width, height));
     }
 
     private static GameEntity AddLand(int index, int x, int y)

@@ -15,7 +15,7 @@ internal static class WidgetGallery
     private static void Show(Stage stage)
     {
         GalleryWorld.Create(stage, CampCell.CentreOf(Vector2Int.Zero) + CampCell.MiddleOf(2, 2), 1.7f);
-        GalleryWorld.AddBoard(new Vector2Int(2, 2), isDead: false);
+        GalleryWorld.AddBoard(new Vector2Int(2, 2));
         GalleryWorld.Add("fruit_3", 0, 0).AddSelectedCampObject(false);
 
         var root = UiGallery.CreateCanvas(stage);
