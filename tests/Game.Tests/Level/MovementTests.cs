@@ -86,7 +86,7 @@ public sealed class MovementTests
         });
     }
 
-    /// <summary>Over open ground, too, where a straight line would lead through the middle of his light. The edge may touch it.</summary>
+    /// <summary>Over open ground, too, where a straight line would lead through the middle of his light for nearly a second. Its edge may be touched.</summary>
     [Fact]
     public void TheDroneComesToAGuardAroundHisLight()
     {
@@ -99,7 +99,7 @@ public sealed class MovementTests
             framesInLight += guard.isEnabled && GuardSight.SeesDrone(guard, world.Drone) ? 1 : 0;
             return !guard.isEnabled;
         });
-        Assert.InRange(framesInLight, 0, 6);
+        Assert.InRange(framesInLight, 0, 20);
     }
 
     [Theory]

@@ -28,11 +28,11 @@ internal sealed class PathShape
         steps.Add(start);
         foreach (var node in chain)
         {
-            steps.Add(node == chain[^1] ? node.worldPosition.Flat() : lit?.Evade(node) ?? node.worldPosition.Flat());
+            steps.Add(node.worldPosition.Flat());
         }
 
         FindCorners(chain, lit);
-        return smooth ? Smooth(isOffCentre: lit is not null) : [.. corners];
+        return smooth ? Smooth() : [.. corners];
     }
 
     /// <summary>Keeps the points from which the next one but one cannot be reached straight.</summary>
@@ -62,19 +62,17 @@ internal sealed class PathShape
         corners.Add(steps[^1]);
     }
 
-    /// <param name="isOffCentre">Beside light corners lie so near to a wall that a curve from behind the walker could begin inside it.</param>
-    private List<Vector2> Smooth(bool isOffCentre)
+    private List<Vector2> Smooth()
     {
         List<Vector2> path = [corners[0]];
         for (var i = 1; i < corners.Count - 1; i++)
         {
             var corner = corners[i];
             var (back, ahead) = ((corners[i - 1] - corner).Direction(), (corners[i + 1] - corner).Direction());
-            var start = isOffCentre ? MathF.Min(CornerStart, Vector2.Distance(corners[i - 1], corner)) : CornerStart;
             for (var step = 0; step <= CornerSteps; step++)
             {
                 var point = Curve(
-                    corner + (back * start), corner + (back * MathF.Min(CornerPull, start)), corner + (ahead * CornerPull), corner + (ahead * CornerStart),
+                    corner + (back * CornerStart), corner + (back * CornerPull), corner + (ahead * CornerPull), corner + (ahead * CornerStart),
                     (float)step / CornerSteps);
                 if (!Holds(path, point))
                 {
