@@ -59,5 +59,15 @@ public class ConfigReadingTests
     [Fact]
     public void A_product_without_a_limit_can_be_bought_without_end() => Assert.Equal(-1, Read<IAPConfig>("{}").purchasableLimit);
 
+    [Fact]
+    public void Whatever_a_guard_can_do_has_its_mark() => Assert.All(
+        typeof(EnemyConfig).GetFields().Where(field => field.FieldType == typeof(bool)),
+        field =>
+        {
+            var guard = new EnemyConfig();
+            field.SetValue(guard, true);
+            Assert.Single(guard.Marks);
+        });
+
     private static T Read<T>(string json) => JsonSerializer.Deserialize<T>(json, DataJson.Options)!;
 }
