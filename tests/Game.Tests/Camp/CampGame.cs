@@ -147,9 +147,9 @@ internal sealed class CampGame : IDisposable
         Release(entity);
     }
 
-    /// <summary>Without its lesson the first level counts as played.</summary>
-    public static void TeachFirstLevel() =>
-        AppServices.Tutorial.LoadGraph(TutorialContent.Load().graphs.Single(static group => group.name == TutorialStepID.Group.INGAME).asset);
+    /// <summary>What no lesson teaches counts as learnt: without theirs, the first level as played and the first chest as opened.</summary>
+    public static void Teach(string lesson) =>
+        AppServices.Tutorial.LoadGraph(TutorialContent.Load().graphs.Single(group => group.name == lesson).asset);
 
     /// <summary>Ends the game as a crash does, and starts it anew with what was saved, some time later.</summary>
     public CampGame Restart(int secondsAway = 0)

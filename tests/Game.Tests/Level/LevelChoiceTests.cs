@@ -21,7 +21,7 @@ public sealed class LevelChoiceTests : IDisposable
     {
         if (wins == 0)
         {
-            CampGame.TeachFirstLevel();
+            CampGame.Teach(TutorialStepID.Group.INGAME);
         }
 
         SetPlayer(wins, land, index, land);

@@ -10,7 +10,7 @@ public sealed class LevelTripTests : IDisposable
 
     public LevelTripTests()
     {
-        CampGame.TeachFirstLevel();
+        CampGame.Teach(TutorialStepID.Group.INGAME);
         game.Enter();
     }
 

@@ -26,7 +26,7 @@ internal sealed class LevelWorld : IDisposable
     {
         if (isTutorial)
         {
-            CampGame.TeachFirstLevel();
+            CampGame.Teach(TutorialStepID.Group.INGAME);
         }
 
         Build(ReadMap(map.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)), goal, isTutorial);

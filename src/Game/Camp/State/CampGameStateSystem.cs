@@ -1,5 +1,6 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Time;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Logger;
 
@@ -132,12 +133,26 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
         CampScreens.Hide();
     }
 
-    /// <summary>Where the ground in view is full, what was won falls somewhere else: the player would look for it.</summary>
+    /// <summary>
+    /// Where the ground in view is full, what was won falls somewhere else: the player would look for it. The first one has a
+    /// place of its own, and the view stays there: the player is to open it now.
+    /// </summary>
     private void ShowIfUnseen(GameEntity won)
     {
-        if (gameContext is { hasFocus: false, cameraEntity: { hasOrthographic: true } camera } && !camera.camera.comp.Shows(won.position.value.Flat()))
+        var place = won.position.value;
+        if (gameContext is not { hasFocus: false, cameraEntity: { hasOrthographic: true } camera } || camera.camera.comp.Shows(place.Flat()))
         {
-            gameContext.SetFocus(won.position.value, camera.orthographic.zoom, Constants.Game.DROP_FOCUS_TIME);
+            return;
+        }
+
+        var zoom = camera.orthographic.zoom;
+        if (GameServices.Tutorial.IsTutorialLootOpened())
+        {
+            gameContext.SetFocus(place, zoom, Constants.Game.DROP_FOCUS_TIME);
+        }
+        else
+        {
+            camera.ReplaceCameraTarget(place.Flat(), zoom, Constants.Game.DROP_FOCUS_TIME, Easing.Functions.QuadraticEaseInOut);
         }
     }
 

@@ -141,6 +141,20 @@ public sealed class CampStateTests : IDisposable
     }
 
     [Fact]
+    public void TheViewStaysOnTheFirstChest()
+    {
+        CampGame.Teach(TutorialStepID.Group.FIRSTLOOTOPEN);
+        game.Enter();
+        var camera = game.Context.cameraEntity!;
+        camera.ReplacePosition(game.Tile(new(5, 21)).position.value with { Z = camera.position.value.Z });
+        game.Context.SetCampRewards("chest_first", []);
+        game.Enter();
+        game.Frames(180);
+        var chest = Assert.Single(game.Objects, static thing => thing.id.value == "chest_first");
+        Assert.True(camera.camera.comp.WorldToViewport(chest.position.value.Flat()) is { X: > .1f and < .9f, Y: > .1f and < .9f });
+    }
+
+    [Fact]
     public void WhatWasWonHidesBehindNoHouse()
     {
         game.Enter();
