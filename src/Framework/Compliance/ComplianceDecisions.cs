@@ -37,7 +37,10 @@ public sealed class ComplianceDecisions(IPersistencyService store)
     }
 
     /// <summary>Whether anything about the player may be gathered: never before the terms are accepted, nor after a refusal.</summary>
-    public bool MayGather => AreTermsAccepted && Consent != ConsentStatus.DENY && CCPA != ConsentStatus.DENY;
+    public bool MayGather => AreTermsAccepted && !HasRefused;
+
+    /// <summary>One refusal is enough, whichever question it answered.</summary>
+    public bool HasRefused => Consent == ConsentStatus.DENY || CCPA == ConsentStatus.DENY;
 
     private bool Is(string key) => store.GetBool(key);
 

@@ -29,7 +29,7 @@ public sealed partial class DataService
     /// </summary>
     public void LoadDB()
     {
-        database = SQLiteDB.WithoutFile();
+        database = SQLiteDB.WithoutFile(PlayerFolder.Current);
         try
         {
             database = new SQLiteDB(PlayerFolder.Current);

@@ -91,17 +91,32 @@ public sealed class AnalyticsClientTests : IDisposable
         Assert.Equal(["i", "l", .. Enumerable.Range(0, 20).Select(i => "event " + i), "l"], Names);
     }
 
-    [Theory, InlineData(299, "1"), InlineData(300, "2")]
-    public void AfterFiveMinutesAwayANewSessionBegins(int seconds, string session)
+    /// <summary>Also when the game, put away, is closed before the player comes back.</summary>
+    [Theory]
+    [InlineData(299, false, "1", "i l back")]
+    [InlineData(300, false, "2", "i l l back")]
+    [InlineData(299, true, "1", "i l l back")]
+    [InlineData(300, true, "2", "i l l back")]
+    public void AfterFiveMinutesAwayANewSessionBegins(int seconds, bool isClosed, string session, string events)
     {
         var client = Start();
+        Until(() => !client.HasPendingEvents());
         Stage.Current.SetPaused(true);
         clock.Now += TimeSpan.FromSeconds(seconds);
-        Stage.Current.SetPaused(false);
+        if (isClosed)
+        {
+            Stage.Current.Quit();
+            client = Start();
+        }
+        else
+        {
+            Stage.Current.SetPaused(false);
+        }
+
         client.TrackEvent("back", null);
         Until(() => Names.Contains("back"));
         Assert.Equal(session, received.Last().s["i"]);
-        Assert.Equal(session == "1" ? 3 : 4, received.Count);
+        Assert.Equal(events.Split(' '), Names);
     }
 
     /// <summary>The session of a changed store cannot be trusted, so it is a new installation.</summary>

@@ -1,4 +1,5 @@
 using Quorvel.Engine.Storage;
+using Quorvel.Framework.Compliance;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Database;
 using Quorvel.Framework.Http;
@@ -47,13 +48,22 @@ public sealed class VerifierTests
         Assert.Equal(server.Received[0], server.Received[1]);
     }
 
-    [Fact]
-    public void AfterARefusalAReceiptTellsNothingButThePurchase()
+    /// <summary>Also when there was no verifier to hear of it.</summary>
+    [Theory, InlineData(true), InlineData(false)]
+    public void AfterARefusalAReceiptTellsNothingButThePurchase(bool isHeard)
     {
         server.Answer = null;
         var verifier = Start();
         verifier.Verify(receipt, "revenue");
-        verifier.ForgetRevenueEvents();
+        if (isHeard)
+        {
+            verifier.ForgetRevenueEvents();
+        }
+        else
+        {
+            new ComplianceDecisions(db).CCPA = ConsentStatus.DENY;
+        }
+
         Start().VerifyPendingReceipts();
         Assert.Equal(server.Received[0].Replace(",\"serverRevenueEvent\":\"revenue\"", ""), server.Received[1]);
         Assert.NotEqual(server.Received[0], server.Received[1]);

@@ -44,6 +44,7 @@ public sealed class DeletedDataTests : IDisposable
         File.WriteAllText(folder.File("settings.json"), "broken");
         File.WriteAllText(folder.File("vrim_db.db"), "broken");
         File.WriteAllText(folder.File("Snapshot133"), "A report");
+        File.WriteAllText(folder.File("Snapshot134.new"), "Half a report");
         Start();
         Run(() => Contexts.sharedInstance.game is { hasCampSession: true, hasGameState: true } game && game.gameState.currentState == GameState.Camp);
         new ComplianceDecisions(AppServices.DB).AreTermsAccepted = true;

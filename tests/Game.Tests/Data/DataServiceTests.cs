@@ -163,6 +163,21 @@ public sealed class DataServiceTests : NewGame
         Assert.Empty(Directory.GetFiles(Folder.Path));
     }
 
+    /// <summary>Another program held it at the start, and the player went on without it.</summary>
+    [Fact]
+    public void ASavedGameThatCouldNotBeOpenedIsDeletedToo()
+    {
+        data.DB.Dispose();
+        using (new FileStream(Folder.File("vrim_db.db.lock"), FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0, FileOptions.DeleteOnClose))
+        {
+            Assert.Throws<SqliteException>(data.LoadDB);
+        }
+
+        Assert.NotEmpty(Directory.GetFiles(Folder.Path));
+        data.DeleteSavedGame();
+        Assert.Empty(Directory.GetFiles(Folder.Path));
+    }
+
     /// <summary>Coins often arrive by the dozen in one frame.</summary>
     [Fact]
     public void ManyChangesAreWrittenOnce()

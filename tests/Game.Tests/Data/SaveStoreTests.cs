@@ -142,7 +142,7 @@ public sealed class SaveStoreTests : IDisposable
     {
         Directory.CreateDirectory(folder.File("vrim_db.db"));
         Assert.Equal("Failed to open database.", Assert.Throws<SqliteException>(Open).Message);
-        using var store = SQLiteDB.WithoutFile();
+        using var store = SQLiteDB.WithoutFile(folder.Path);
         store.Set("a", "1", flush: true);
         Assert.Equal(1, store.Get("a", 0));
     }

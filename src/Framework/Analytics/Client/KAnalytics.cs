@@ -190,7 +190,11 @@ public sealed class KAnalytics
         }
 
         isTerminated = true;
-        session?.EndSession();
+        if (!isPaused)
+        {
+            session?.EndSession();
+        }
+
         session = null;
         buffer.DestroyBuffer();
         Trace("Destroying scene adapter.");

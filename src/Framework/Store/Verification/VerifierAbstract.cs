@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Quorvel.Framework.Compliance;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Database;
 using Quorvel.Framework.Http;
@@ -52,6 +53,12 @@ public abstract class VerifierAbstract(IHttpAdapter httpAdapter, ITaskSchedulerS
 
     public void VerifyPendingReceipts()
     {
+        // The player may have refused in a run without a store, where nobody told the receipts.
+        if (db != null && new ComplianceDecisions(db).HasRefused)
+        {
+            ForgetRevenueEvents();
+        }
+
         foreach (var payload in pendingPayloadList.TakeRecovered())
         {
             var values = JSONHelpers.Deserialize<Dictionary<string, string>>(payload.Text);

@@ -42,7 +42,7 @@ public sealed class SQLiteDB : IDisposable
     /// </summary>
     public SQLiteDB(string folder)
     {
-        info = SqliteDatabaseInfo.FromPath(Path.Combine(folder, Constants.App.DB_NAME + ".db"));
+        info = FindIn(folder);
         backups = new SaveBackups(info);
         try
         {
@@ -65,9 +65,7 @@ public sealed class SQLiteDB : IDisposable
         }
     }
 
-    private SQLiteDB()
-    {
-    }
+    private SQLiteDB(SqliteDatabaseInfo info) => this.info = info;
 
     /// <summary>False for a store that keeps everything only until the program ends.</summary>
     public bool HasFile => sqlDatabase != null;
@@ -90,8 +88,8 @@ public sealed class SQLiteDB : IDisposable
         }
     }
 
-    /// <summary>A store that keeps nothing, for playing on when the file cannot be opened.</summary>
-    public static SQLiteDB WithoutFile() => new();
+    /// <summary>A store that keeps nothing, for playing on when the file in this folder cannot be opened.</summary>
+    public static SQLiteDB WithoutFile(string folder) => new(FindIn(folder));
 
     /// <summary>What the player has lost because the file was damaged, to be told once; null when that is nothing.</summary>
     public SaveDamage? TakeDamage()
@@ -230,16 +228,16 @@ public sealed class SQLiteDB : IDisposable
         }
     }
 
-    /// <summary>Forgets everything and deletes every file of the saved game. The store keeps nothing from then on.</summary>
+    /// <summary>
+    /// Forgets everything and deletes every file of the saved game, also one that could not be opened. The store keeps nothing
+    /// from then on.
+    /// </summary>
     public void Erase()
     {
         persistData.Clear();
         changedKeys.Clear();
         Dispose();
-        if (sqlDatabase != null)
-        {
-            SaveFile.Delete(info);
-        }
+        SaveFile.Delete(info);
     }
 
     /// <summary>Moves the file aside, so that the next start takes the last backup. The store keeps nothing from then on.</summary>
@@ -259,6 +257,8 @@ public sealed class SQLiteDB : IDisposable
         sqlDatabase?.Dispose();
         claim?.Dispose();
     }
+
+    private static SqliteDatabaseInfo FindIn(string folder) => SqliteDatabaseInfo.FromPath(Path.Combine(folder, Constants.App.DB_NAME + ".db"));
 
     private void Backup(SqliteDatabase database)
     {

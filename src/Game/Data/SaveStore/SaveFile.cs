@@ -1,5 +1,6 @@
 using Microsoft.Data.Sqlite;
 using Quorvel.Engine;
+using Quorvel.Engine.Storage;
 using Quorvel.Framework.Sqlite;
 
 namespace Quorvel.Shadeforge;
@@ -76,10 +77,13 @@ internal static class SaveFile
     /// <summary>Deletes the save, its backups and every damaged save that was moved aside.</summary>
     public static void Delete(SqliteDatabaseInfo info)
     {
-        SqliteUtilities.DeleteDatabaseFile(info);
-        foreach (var file in Directory.GetFiles(Path.GetDirectoryName(info.dbPath)!, info.dbName + "_*"))
+        try
         {
-            File.Delete(file);
+            SqliteUtilities.DeleteDatabaseFile(info);
+        }
+        finally
+        {
+            PlayerFolder.Delete(Directory.EnumerateFiles(Path.GetDirectoryName(info.dbPath)!, info.dbName + "_*"));
         }
     }
 

@@ -58,7 +58,8 @@ public sealed class Snapshot
     /// <summary>Reports hold the whole camp, wherever testers left them in the player's folder.</summary>
     public static void DeleteAll() => PlayerFolder.Delete(Directory.EnumerateFiles(PlayerFolder.Current, Name + "*").Where(IsReport));
 
-    private static bool IsReport(string path) => long.TryParse(Path.GetFileName(path)[Name.Length..], out _);
+    /// <summary>Also one whose writing was cut short, which has an ending.</summary>
+    private static bool IsReport(string path) => long.TryParse(Path.GetFileNameWithoutExtension(path)[Name.Length..], out _);
 
     private static void ReplaceLast(string path)
     {
