@@ -41,6 +41,19 @@ public sealed class LevelPauseTests : IDisposable
         Assert.Equal(1f, Stage.Current.Clock.TimeScale);
     }
 
+    /// <summary>A lesson's page has stopped the level already, and lies over any question.</summary>
+    [Fact]
+    public void APageThatIsReadAfterTheGameWasPutAwayLeavesNoQuestionBehind()
+    {
+        var page = Stage.Current.Add("Page").Add(new SetTimescale());
+        page.Showed("");
+        Stage.Current.SetPaused(true);
+        Stage.Current.SetPaused(false);
+        page.Destroyed();
+        game.Camp.Frames(30);
+        Assert.Equal((1f, false), (Stage.Current.Clock.TimeScale, game.Ui.IsActive(GenericPopup.Id)));
+    }
+
     [Fact]
     public void WhoGoesHomeLosesOnlyTheEnergy()
     {

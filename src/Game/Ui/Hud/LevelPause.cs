@@ -21,9 +21,10 @@ public sealed class LevelPause : SceneComponent, IApplicationListener
         button.Clicked += button.Node.Add(new LevelPause()).Pause;
     }
 
+    /// <summary>What stands already, as behind the page of a lesson, would go on under the question.</summary>
     public void OnPause(bool isPaused)
     {
-        if (isPaused && IsLive)
+        if (isPaused && IsLive && Stage.Clock.TimeScale > 0f)
         {
             Pause();
         }
