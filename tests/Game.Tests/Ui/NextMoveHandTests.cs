@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine;
+using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Game.Tests.Ui.Popups;
@@ -69,7 +70,13 @@ public sealed class NextMoveHandTests
         game.Camp.Frames(2 * Patience);
         Assert.Equal(view, Stage.Current.Camera.Position);
 
+        // At the upper end of the land, where the key changes nothing.
+        Stage.Current.Keyboard.Hold(Key.Up, true);
         game.Camp.Frames(3 * Patience);
+        Assert.Equal(view, Stage.Current.Camera.Position);
+        Stage.Current.Keyboard.Hold(Key.Up, false);
+
+        game.Camp.Frames(5 * Patience);
         Assert.NotEqual(view, Stage.Current.Camera.Position);
     }
 

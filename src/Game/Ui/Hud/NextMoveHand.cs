@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
@@ -22,7 +23,8 @@ public sealed class NextMoveHand : SceneComponent, IStepped
     public void Step()
     {
         GameServices.Tutorial.IsShowingMoves = GameServices.Tutorial.IsNewcomer();
-        var isBusy = Stage.Pointers.Fingers.Count > 0 || GameServices.Tutorial.IsTeaching || UIManager.Instance!.IsPopupOpen;
+        var isLookingAround = Stage.Keyboard.Arrows != Vector2.Zero || Stage.Pointers.Pulled != Vector2.Zero;
+        var isBusy = isLookingAround || Stage.Pointers.Fingers.Count > 0 || GameServices.Tutorial.IsTeaching || UIManager.Instance!.IsPopupOpen;
         idleTime = isBusy ? 0f : idleTime + Stage.Clock.RealDeltaTime;
         restTime = isBusy ? 0f : restTime + Stage.Clock.RealDeltaTime;
         if (hand is not null && (isBusy || idleTime >= Patience + ShowTime))
