@@ -89,6 +89,7 @@ public sealed class AnalyticsService : AbstractService, IAnalyticsService
 
     public void Enable(bool isEnabled) => implementations.ForEach(adapter => adapter.Enable(isEnabled));
 
+    /// <summary>On its way down to the files each step writes its number into the log, so that one sees how far a deletion came.</summary>
     public void DestroyAnalyticsData() => implementations.ForEach(adapter =>
     {
         EngineLog.Info("------------------------------- delete 001");

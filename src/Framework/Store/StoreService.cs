@@ -1,6 +1,4 @@
-using System.Collections;
 using Quorvel.Engine;
-using Quorvel.Engine.Scene;
 using Quorvel.Framework.Analytics;
 using Quorvel.Framework.Compliance;
 using Quorvel.Framework.Core;
@@ -19,10 +17,6 @@ namespace Quorvel.Framework.Store;
 /// <param name="createVerifier">Makes what checks receipts, when the store is ready. Without it nothing is sold.</param>
 public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerifier?> createVerifier) : AbstractService, IStoreService, IStoreListener
 {
-    public const float OFAC_REQUEST_TIMEOUT = 30f;
-    public const string ANALYTICS_EVENT_OFAC_STATUS = "ofac_iap_status";
-    public const string ANALYTICS_EVENT_DATA_KEY_TYPE = "type";
-
     [ServiceDependency(typeof(IOFACIntegrationService))]
     private readonly IOFACIntegrationService ofacIntegrationService = null!;
 
@@ -187,64 +181,4 @@ public sealed partial class StoreService(IStoreAdapter storeAdapter, Func<IVerif
 
     private PendingPurchase? FindInStore(string productId) =>
         pendingPurchases.Find(pending => pending.PurchaseState == PurchaseState.Purchasing && pending.ProductId == productId);
-
-    /// <summary>Its outcome belongs to the purchase that has waited longest.</summary>
-    private IEnumerator CheckRisk()
-    {
-        var isAnswered = false;
-        ofacIntegrationService.CheckStatusForClient(status => Answer(status), () => Answer(null));
-        var since = Stage.Current.Clock.Time;
-        while (!isAnswered)
-        {
-            if (Stage.Current.Clock.Time - since > OFAC_REQUEST_TIMEOUT)
-            {
-                isAnswered = true;
-                Fail("did_timeout", StorePurchaseFailureReason.OFACTimeOut);
-            }
-
-            yield return null;
-        }
-
-        void Answer(string? status)
-        {
-            // The answer may come after the time is up.
-            if (isAnswered)
-            {
-                return;
-            }
-
-            isAnswered = true;
-            switch (status)
-            {
-                case OFACIntegrationServiceConsts.CLIENT_OFAC_STATE.ENABLED: Buy(); break;
-                case OFACIntegrationServiceConsts.CLIENT_OFAC_STATE.BLOCKED: Fail("iap_banned", StorePurchaseFailureReason.OFACBlocked); break;
-                case OFACIntegrationServiceConsts.CLIENT_OFAC_STATE.ERROR: Fail("error", StorePurchaseFailureReason.OFACError); break;
-                case null: Fail("request_failed", StorePurchaseFailureReason.OFACError); break;
-                default: Fail("unknown_response", StorePurchaseFailureReason.OFACUnknown); break;
-            }
-        }
-
-        void Buy()
-        {
-            if (pendingPurchases.Find(pending => pending.InOFACCheck) is { } purchase)
-            {
-                purchase.PurchaseState = PurchaseState.Purchasing;
-                TrackRisk("iap_ok");
-                storeAdapter.Purchase(purchase.ProductId);
-            }
-        }
-
-        void Fail(string type, StorePurchaseFailureReason reason)
-        {
-            if (pendingPurchases.Find(pending => pending.InOFACCheck) is { } purchase)
-            {
-                pendingPurchases.Remove(purchase);
-                TrackRisk(type);
-                onPurchaseFailed?.Invoke(purchase.ProductId, reason);
-            }
-        }
-    }
-
-    private void TrackRisk(string type) => analyticsService.TrackEvent(
-        ANALYTICS_EVENT_OFAC_STATUS, new Dictionary<string, string> { [ANALYTICS_EVENT_DATA_KEY_TYPE] = type });
 }
