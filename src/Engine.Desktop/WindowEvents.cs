@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
 using SDL;
 using static SDL.SDL3;

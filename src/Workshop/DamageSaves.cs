@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Globalization;
-using Quorvel.Engine;
 using Quorvel.Engine.Storage;
 
 namespace Quorvel.Shadeforge;

@@ -2,12 +2,10 @@ using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
 using Quorvel.Framework.Analytics;
-using Quorvel.Framework.Core;
 using Quorvel.Framework.Database;
 using Quorvel.Framework.Logger;
 using Quorvel.Framework.Services;
 using Quorvel.Shadeforge;
-using Quorvel.Tutorial;
 
 // The game has one world, and it is shared.
 [assembly: Xunit.v3.Parallelization(Mode = Xunit.Sdk.ParallelMode.None)]

@@ -1,4 +1,3 @@
-using Quorvel.Engine;
 using Quorvel.Engine.Ui;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;

@@ -1,6 +1,5 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
-using Quorvel.Framework.Core;
 
 namespace Quorvel.Framework.Compliance;
 

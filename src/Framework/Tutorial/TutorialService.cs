@@ -1,5 +1,4 @@
 using Quorvel.Engine.Storage;
-using Quorvel.Framework.Core;
 using Quorvel.Framework.Logger;
 using Quorvel.Framework.Services;
 using Quorvel.UI;

@@ -1,5 +1,3 @@
-using Quorvel.Ecs;
-
 namespace Quorvel.Shadeforge;
 
 /// <summary>Runs the next action of a sequence. How far it has come is kept on whoever sets it off.</summary>

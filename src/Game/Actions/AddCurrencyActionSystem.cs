@@ -1,5 +1,3 @@
-using Quorvel.Ecs;
-
 namespace Quorvel.Shadeforge;
 
 /// <summary>Pays a currency. What there is no room for goes into a bag in the camp.</summary>

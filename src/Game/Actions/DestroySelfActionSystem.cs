@@ -1,5 +1,3 @@
-using Quorvel.Ecs;
-
 namespace Quorvel.Shadeforge;
 
 /// <summary>Destroys whoever set the action off.</summary>

@@ -1,5 +1,3 @@
-using Quorvel.Ecs;
-
 namespace Quorvel.Shadeforge;
 
 /// <summary>Runs one of several actions, drawn by weight.</summary>

@@ -1,5 +1,3 @@
-using Quorvel.Ecs;
-
 namespace Quorvel.Shadeforge;
 
 /// <summary>Shows a text that floats away from where the action happened.</summary>

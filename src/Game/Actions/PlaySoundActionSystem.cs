@@ -1,4 +1,3 @@
-using Quorvel.Ecs;
 using Quorvel.Engine;
 
 namespace Quorvel.Shadeforge;

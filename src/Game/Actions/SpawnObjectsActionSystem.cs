@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorvel.Ecs;
 using Quorvel.Engine;
 
 namespace Quorvel.Shadeforge;

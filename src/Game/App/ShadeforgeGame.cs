@@ -1,6 +1,5 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
-using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
 using Quorvel.Framework.Logger;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using Quorvel.Ecs;
-using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
 using Quorvel.Engine.Time;

@@ -5,7 +5,6 @@ using Quorvel.Engine.Time;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Logger;
 using Quorvel.Framework.Store;
-using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 

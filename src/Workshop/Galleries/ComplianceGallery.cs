@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Framework.Compliance;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quorvel.Engine;
-using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Grid;
 using Quorvel.Engine.Scene;
 

@@ -2,7 +2,6 @@ using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
 using Quorvel.Framework.AbTest;
 using Quorvel.Framework.Analytics;
-using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Database;
 using Quorvel.Framework.Identity;

@@ -1,15 +1,10 @@
-using System.Text.Json.Nodes;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
 using Quorvel.Engine.Ui;
-using Quorvel.Framework.Analytics;
 using Quorvel.Framework.Compliance;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
-using Quorvel.Framework.Database;
-using Quorvel.Framework.Identity;
-using Quorvel.Framework.Instruments;
 using Quorvel.Framework.Services;
 using Quorvel.UI;
 using static Quorvel.Framework.Tests.Compliance.Hands;

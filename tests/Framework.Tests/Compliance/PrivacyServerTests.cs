@@ -9,8 +9,8 @@ using Quorvel.Framework.Compliance;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Services;
-using Environment = System.Environment;
 using static Quorvel.Framework.Tests.Compliance.Hands;
+using Environment = System.Environment;
 
 namespace Quorvel.Framework.Tests.Compliance;
 

@@ -1,5 +1,4 @@
 using Quorvel.Engine.Storage;
-using Quorvel.Framework.Core;
 using Quorvel.Framework.Database;
 using Quorvel.Framework.Services;
 using Quorvel.Framework.Social;

@@ -1,5 +1,4 @@
 using Quorvel.Engine.Storage;
-using Quorvel.Framework;
 using Quorvel.Framework.Analytics;
 using Quorvel.Framework.Database;
 using Quorvel.Framework.Services;

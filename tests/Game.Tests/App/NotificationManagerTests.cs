@@ -1,6 +1,5 @@
 using Quorvel.Engine;
 using Quorvel.Engine.Storage;
-using Quorvel.Framework;
 using Quorvel.Framework.Database;
 using Quorvel.Framework.Notifications;
 using Quorvel.Framework.Services;

@@ -4,11 +4,7 @@ using Quorvel.Engine;
 using Quorvel.Engine.Audio;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
-using Quorvel.Framework.Core;
-using Quorvel.Framework.Core.App;
-using Quorvel.Framework.Services;
 using Quorvel.Shadeforge;
-using Quorvel.Tutorial;
 
 namespace Quorvel.Game.Tests.Camp;
 

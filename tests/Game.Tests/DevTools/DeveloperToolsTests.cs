@@ -5,7 +5,6 @@ using Quorvel.Engine.Audio;
 using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
-using Quorvel.Engine.Ui;
 using Quorvel.Framework.Core;
 using Quorvel.Shadeforge;
 using Quorvel.UI;

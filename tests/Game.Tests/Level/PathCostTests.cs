@@ -1,4 +1,3 @@
-using Quorvel.Engine;
 using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Level;

@@ -1,5 +1,5 @@
-using Quorvel.Tutorial;
 using Quorvel.Shadeforge;
+using Quorvel.Tutorial;
 
 namespace Quorvel.Game.Tests.Player;
 

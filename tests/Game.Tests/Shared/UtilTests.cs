@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorvel.Engine;
 using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Shared;

@@ -1,6 +1,5 @@
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
-using Quorvel.Framework.Core;
 using Quorvel.Framework.Services;
 using Quorvel.Shadeforge;
 using Quorvel.Tutorial;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Game.Tests.Ui.Popups;
 using Quorvel.Shadeforge;

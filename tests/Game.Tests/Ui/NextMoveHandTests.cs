@@ -5,7 +5,6 @@ using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Game.Tests.Ui.Popups;
 using Quorvel.Shadeforge;
-using Quorvel.Tutorial;
 
 namespace Quorvel.Game.Tests.Ui;
 

@@ -1,4 +1,3 @@
-using Quorvel.Engine;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Http;
 using Quorvel.Framework.LineFiles;

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Quorvel.Framework.Core;
-using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Http;
 using Quorvel.Framework.Instruments;
 using OnError = System.Action<Quorvel.Framework.Core.QVRESTErrorResponse>;

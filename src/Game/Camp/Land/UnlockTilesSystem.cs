@@ -1,5 +1,4 @@
 using Quorvel.Ecs;
-using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Grid;
-using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
 

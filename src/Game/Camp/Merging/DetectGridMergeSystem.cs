@@ -1,5 +1,4 @@
 using Quorvel.Ecs;
-using Quorvel.Engine;
 
 namespace Quorvel.Shadeforge;
 

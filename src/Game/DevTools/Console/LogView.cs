@@ -1,7 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
-using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using Quorvel.Engine;
-using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
 
 namespace Quorvel.Shadeforge;

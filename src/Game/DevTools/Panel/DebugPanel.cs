@@ -2,7 +2,6 @@ using System.ComponentModel;
 using System.Numerics;
 using System.Reflection;
 using System.Text.RegularExpressions;
-using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;

@@ -1,7 +1,6 @@
 using System.Text;
 using System.Text.Json;
 using Quorvel.Engine;
-using Quorvel.Framework.Core;
 
 namespace Quorvel.Shadeforge;
 

@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using Quorvel.Ecs;
-using Quorvel.UI;
 
 namespace Quorvel.Shadeforge;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
-using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
 

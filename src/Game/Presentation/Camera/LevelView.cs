@@ -1,6 +1,3 @@
-using Quorvel.Engine.Drawing;
-using Quorvel.Engine.Scene;
-
 namespace Quorvel.Shadeforge;
 
 /// <summary>What the player sees of a level: as much of its width as can be shown large enough.</summary>

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Quorvel.Engine;
-using Quorvel.Engine.Scene;
 
 namespace Quorvel.Shadeforge;
 

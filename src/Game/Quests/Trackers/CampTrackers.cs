@@ -1,5 +1,3 @@
-using Quorvel.Ecs;
-
 namespace Quorvel.Shadeforge;
 
 /// <summary>Whole units count.</summary>

@@ -1,7 +1,5 @@
 using System.Numerics;
-using Quorvel.Ecs;
 using Quorvel.Engine;
-using Quorvel.Engine.Grid;
 
 namespace Quorvel.Shadeforge;
 

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quorvel.Ecs;
-using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 

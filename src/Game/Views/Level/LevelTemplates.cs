@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorvel.Engine;
 using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Physics;
 using Quorvel.Engine.Scene;

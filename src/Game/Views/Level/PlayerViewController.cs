@@ -1,4 +1,3 @@
-using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Quorvel.Engine;
-using Quorvel.Engine.Scene;
 using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Camp;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Level.Guards;
 

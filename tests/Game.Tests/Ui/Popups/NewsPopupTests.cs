@@ -2,11 +2,8 @@ using System.Numerics;
 using Quorvel.Engine;
 using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
-using Quorvel.Engine.Time;
-using Quorvel.Engine.Ui;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
-using Quorvel.UI;
 
 namespace Quorvel.Game.Tests.Ui.Popups;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
 

@@ -2,7 +2,6 @@ using System.Globalization;
 using Quorvel.Engine;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
-using Quorvel.Framework.Compliance;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.UI;
