@@ -43,7 +43,7 @@ public sealed class UIDailyLevelGoalItem : SceneComponent
         var (isReached, isCurrent) = (DailyLevelGoalHelper.IsGoalReached(id), DailyLevelGoalHelper.GetCurrentTier() == id);
         Node.Get<Shape>()!.Part = isReached || isCurrent ? new RowPart() : new CardPart(IsDark: true);
         tierText.Text = id[TierPrefix.Length..];
-        tierText.Color = isReached || isCurrent ? Theme.Number : Color.FromHex("#a6a0d8");
+        tierText.Color = isReached ? Theme.Number : Color.FromHex("#a6a0d8");
         tierImage.Node.Active = !isCurrent;
         tierImage.Sprite = Pictures.Get("Icons@" + id);
         tierImage.Alpha = isReached ? 1f : .45f;
