@@ -36,13 +36,6 @@ public sealed class LandTests : IDisposable
         game.Frames(2);
         Assert.Equal([1, 2], Player.unlockedLands.indices);
 
-        // Other news come first, and the player looks at the land.
-        for (var i = 0; i < 50 && !ui.IsActive("rate_us"); i++)
-        {
-            ui.HideAllPopups();
-            game.Frames(90);
-        }
-
         Assert.True(ui.IsActive("rate_us"));
         Assert.Equal(4, game.Context.GetGroup(GameMatcher.LockedLand).Count);
         var map = CampTileMapLoader.Load()!;
