@@ -1,4 +1,5 @@
 using Quorvel.Framework.Analytics;
+using Quorvel.Framework.Compliance;
 using Quorvel.Framework.Core;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Database;
@@ -51,6 +52,11 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
         if (ABTestServiceContextDef.IsDisabled)
         {
             logger.Info("AB test service forced to disable by the application...");
+            Finish();
+        }
+        else if (new ComplianceDecisions(persistenceService).HasRefused)
+        {
+            logger.Info("The player does not want to be counted, so no test is asked for.");
             Finish();
         }
         else if (current is { TestKey: { } key })

@@ -2,6 +2,7 @@ using Quorvel.Engine.Scene;
 using Quorvel.Engine.Storage;
 using Quorvel.Framework.AbTest;
 using Quorvel.Framework.Analytics;
+using Quorvel.Framework.Compliance;
 using Quorvel.Framework.Core.App;
 using Quorvel.Framework.Database;
 using Quorvel.Framework.Identity;
@@ -59,6 +60,21 @@ public sealed class ABTestServiceTests : IDisposable
         asked.Clear();
         Start(EnumTestImplPolicy.WEAK);
         Assert.Empty(asked);
+    }
+
+    [Fact]
+    public void WhoRefusesToBeCountedIsNotAskedAboutAtTheServer()
+    {
+        Start(EnumTestImplPolicy.WEAK);
+        Decide(ConsentStatus.DENY);
+        asked.Clear();
+        Start(EnumTestImplPolicy.WEAK);
+        Assert.Empty(asked);
+        Decide(ConsentStatus.ACCEPT);
+        Start(EnumTestImplPolicy.WEAK);
+        Assert.NotEmpty(asked);
+
+        static void Decide(ConsentStatus answer) => new ComplianceDecisions(ServiceLocator.GetService<IPersistencyService>()).CCPA = answer;
     }
 
     [Fact]
