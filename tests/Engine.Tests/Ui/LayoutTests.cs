@@ -95,13 +95,12 @@ public class LayoutTests
     }
 
     [Fact]
-    public void ARowSharesWhatIsLeftAndAGridBreaksItsRows()
+    public void ARowStretchesItsChildrenAndAGridBreaksItsRows()
     {
         var row = root.AddRect("Row", 300, 50);
         row.Add(new HorizontalLayout { Spacing = 10, Stretches = true });
-        row.AddRect("Fixed", 100, 10);
-        var rest = row.AddRect("Rest", 0, 10);
-        rest.Add(new LayoutElement { Flexible = 1 });
+        row.AddRect("First", 100, 10);
+        var second = row.AddRect("Second", 80, 10);
 
         var grid = root.AddRect("Grid", 320, 10);
         grid.Add(new GridLayout { CellSize = new Vector2(100, 80), Spacing = 10, RowSpacing = 20, Alignment = Corner.Top });
@@ -112,7 +111,7 @@ public class LayoutTests
         }
 
         stage.Step(0);
-        Assert.Equal(new Vector2(190, 50), rest.Size);
+        Assert.Equal(new Vector2(80, 50), second.Size);
         Assert.Equal(180, grid.Height);
         Assert.Equal(((RectNode)grid.Children[0]).PointAt(Corner.TopLeft).X, ((RectNode)grid.Children[3]).PointAt(Corner.TopLeft).X, .01f);
     }

@@ -15,7 +15,7 @@ public sealed class PathTests
     public void AWayLeadsAroundObstacles(string map, int x, int y, string corners, string what)
     {
         using var world = new LevelWorld(map);
-        var path = Find(world, world.Drone.position.value.Flat(), world.At(x, y), smooth: false)!;
+        var path = Find(world.Drone.position.value.Flat(), world.At(x, y), smooth: false)!;
         Assert.True(
             corners == string.Join(' ', path.Select(point => Cell(world, point))),
             $"{what}: {string.Join(' ', path.Select(point => Cell(world, point)))}");
@@ -25,7 +25,7 @@ public sealed class PathTests
     public void OffTheBoardThereIsNoWay()
     {
         using var world = new LevelWorld("@...");
-        Assert.Null(Find(world, world.At(0, 0), world.At(0, 7), smooth: false));
+        Assert.Null(Find(world.At(0, 0), world.At(0, 7), smooth: false));
     }
 
     [Fact]
@@ -34,7 +34,7 @@ public sealed class PathTests
         using var world = new LevelWorld("......\n..##..\n..##..\n@.##..");
         foreach (var offset in (Vector2[])[Vector2.Zero, new(.4f, .4f), new(.45f, -.3f), new(-.4f, .49f)])
         {
-            var path = Find(world, world.At(1, 2) + offset, world.At(5, 0), smooth: true)!;
+            var path = Find(world.At(1, 2) + offset, world.At(5, 0), smooth: true)!;
             Assert.True(path.Count > 6);
             Assert.All(path, point => Assert.False(world.Grid.Get(LevelBoard.Obstacles, world.Grid.CellAt(new Vector3(point, 0)), out _)));
         }
@@ -89,7 +89,7 @@ public sealed class PathTests
         }
     }
 
-    private static List<Vector2>? Find(LevelWorld world, Vector2 from, Vector2 to, bool smooth) =>
+    private static List<Vector2>? Find(Vector2 from, Vector2 to, bool smooth) =>
         GameServices.PathService.FindPath(new Vector3(from, 0), new Vector3(to, 0), smooth, penalty: false);
 
     private static string Cell(LevelWorld world, Vector2 point)

@@ -7,7 +7,6 @@ public sealed class LayoutElement : SceneComponent
 {
     private float preferredWidth = -1f;
     private float preferredHeight = -1f;
-    private float flexible;
     private bool ignoresLayout;
 
     public float PreferredWidth
@@ -20,13 +19,6 @@ public sealed class LayoutElement : SceneComponent
     {
         get => preferredHeight;
         set => Set(ref preferredHeight, value);
-    }
-
-    /// <summary>Its share of the space that is left over along a stack.</summary>
-    public float Flexible
-    {
-        get => flexible;
-        set => Set(ref flexible, value);
     }
 
     /// <summary>Placed freely, as if the layout did not exist.</summary>

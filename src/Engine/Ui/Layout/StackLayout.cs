@@ -13,12 +13,6 @@ public abstract class StackLayout : LayoutGroup
         get => stretches;
         set => Set(ref stretches, value);
     }
-
-    /// <summary>Space along the stack that no child asks for, and the flexible children that want it.</summary>
-    protected static (float Free, float Shares) Share(float length, float used, float shares) =>
-        shares > 0f ? (MathF.Max(length - used, 0f), shares) : (0f, 1f);
-
-    protected static float FlexibleOf(RectNode child) => child.Get<LayoutElement>()?.Flexible ?? 0f;
 }
 
 /// <summary>A column.</summary>
@@ -38,46 +32,43 @@ public sealed class VerticalLayout : StackLayout
         }
     }
 
-    public override float PreferredHeightFor(float width) => Measure(width - Padding.Horizontal).Used + Padding.Vertical;
+    public override float PreferredHeightFor(float width) => Measure(width - Padding.Horizontal) + Padding.Vertical;
 
     internal override void Arrange(RectNode rect)
     {
         var inner = rect.Size - new Vector2(Padding.Horizontal, Padding.Vertical);
-        var (used, shares) = Measure(inner.X);
-        var share = Share(inner.Y, used, shares);
-        var top = Padding.Top + ((1f - Alignment.Y) * (inner.Y - used - share.Free));
+        var top = Padding.Top + ((1f - Alignment.Y) * (inner.Y - Measure(inner.X)));
         for (var i = 0; i < rect.Children.Count; i++)
         {
             if (ChildAt(rect, i) is { } child)
             {
                 var width = Stretches ? inner.X : LayoutPass.WidthOf(child);
-                var height = LayoutPass.HeightOf(child, width) + (share.Free * FlexibleOf(child) / share.Shares);
+                var height = LayoutPass.HeightOf(child, width);
                 child.Arrange(Padding.Left + (Alignment.X * (inner.X - width)), top, new Vector2(width, height));
                 top += height + Spacing;
             }
         }
     }
 
-    private (float Used, float Shares) Measure(float innerWidth)
+    private float Measure(float innerWidth)
     {
-        var (used, shares) = (-Spacing, 0f);
+        var used = -Spacing;
         for (var i = 0; i < Node.Children.Count; i++)
         {
             if (ChildAt(Node, i) is { } child)
             {
                 used += LayoutPass.HeightOf(child, Stretches ? innerWidth : LayoutPass.WidthOf(child)) + Spacing;
-                shares += FlexibleOf(child);
             }
         }
 
-        return (MathF.Max(used, 0f), shares);
+        return MathF.Max(used, 0f);
     }
 }
 
 /// <summary>A row.</summary>
 public sealed class HorizontalLayout : StackLayout
 {
-    public override float PreferredWidth => Measure().Used + Padding.Horizontal;
+    public override float PreferredWidth => Measure() + Padding.Horizontal;
 
     public override float PreferredHeightFor(float width)
     {
@@ -93,14 +84,12 @@ public sealed class HorizontalLayout : StackLayout
     internal override void Arrange(RectNode rect)
     {
         var inner = rect.Size - new Vector2(Padding.Horizontal, Padding.Vertical);
-        var (used, shares) = Measure();
-        var share = Share(inner.X, used, shares);
-        var left = Padding.Left + (Alignment.X * (inner.X - used - share.Free));
+        var left = Padding.Left + (Alignment.X * (inner.X - Measure()));
         for (var i = 0; i < rect.Children.Count; i++)
         {
             if (ChildAt(rect, i) is { } child)
             {
-                var width = LayoutPass.WidthOf(child) + (share.Free * FlexibleOf(child) / share.Shares);
+                var width = LayoutPass.WidthOf(child);
                 var height = Stretches ? inner.Y : LayoutPass.HeightOf(child, width);
                 child.Arrange(left, Padding.Top + ((1f - Alignment.Y) * (inner.Y - height)), new Vector2(width, height));
                 left += width + Spacing;
@@ -108,18 +97,17 @@ public sealed class HorizontalLayout : StackLayout
         }
     }
 
-    private (float Used, float Shares) Measure()
+    private float Measure()
     {
-        var (used, shares) = (-Spacing, 0f);
+        var used = -Spacing;
         for (var i = 0; i < Node.Children.Count; i++)
         {
             if (ChildAt(Node, i) is { } child)
             {
                 used += LayoutPass.WidthOf(child) + Spacing;
-                shares += FlexibleOf(child);
             }
         }
 
-        return (MathF.Max(used, 0f), shares);
+        return MathF.Max(used, 0f);
     }
 }

@@ -5,8 +5,6 @@ public static class Lands
 {
     public static InfoComponent? Info(int land) => ConfigManager.GetConfigEntity($"land_{land}") is { hasInfo: true } entry ? entry.info : null;
 
-    public static string NameOf(int land) => Info(land)?.name ?? "";
-
     public static int RequiredPower(int land)
     {
         var config = ConfigManager.Of("fog_area_config").fogAreaConfig;
