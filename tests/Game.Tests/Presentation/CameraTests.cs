@@ -62,6 +62,24 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(new Vector2(60f) - camera.camera.comp.HalfExtent, Place);
     }
 
+    [Theory]
+    [InlineData(1f)]
+    [InlineData(2f)]
+    public void AViewThatIsTurnedToTheEdgeComesToRestThere(float zoom)
+    {
+        world.CameraEntity.ReplaceCameraBounds(0f, 0f, -60f, -60f, 60f, 60f);
+        world.CameraEntity.ReplaceCameraTarget(new Vector2(60f, 60f), zoom, .5f, Easing.Functions.QuadraticEaseOut);
+        var farthest = 0f;
+        for (var i = 0; i < 40; i++)
+        {
+            world.Frame();
+            farthest = MathF.Max(farthest, Place.Y);
+        }
+
+        Assert.Equal(60f - world.CameraEntity.camera.comp.HalfExtent.Y, Place.Y, .01f);
+        Assert.Equal(Place.Y, farthest, .1f);
+    }
+
     [Fact]
     public void TheWheelKeepsWhatLiesUnderThePointer()
     {

@@ -17,10 +17,10 @@ public sealed class CameraBoundsSystem(Contexts contexts) : ReactiveSystem<GameE
         return size == 0f ? limit : limit + (size * direction * MathF.Log10((size + MathF.Abs(value - limit)) / size) * m);
     }
 
-    /// <summary>The nearest place at which the view stays within the entity's bounds.</summary>
-    public static Vector3 CheckBounds(GameEntity cameraEntity, Vector3 position, bool isFlex)
+    /// <summary>The nearest place at which the view, or one so much larger, stays within the entity's bounds.</summary>
+    public static Vector3 CheckBounds(GameEntity cameraEntity, Vector3 position, bool isFlex, float growth = 1f)
     {
-        var half = cameraEntity.camera.comp.HalfExtent;
+        var half = cameraEntity.camera.comp.HalfExtent * growth;
         var bounds = cameraEntity.cameraBounds;
         return new Vector3(
             Limit(position.X, bounds.originX, bounds.minX, bounds.maxX, half.X, isFlex),
