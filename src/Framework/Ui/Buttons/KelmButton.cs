@@ -7,7 +7,7 @@ namespace Quorvel.UI;
 
 /// <summary>
 /// The feel of almost every button: it gives way under the finger, springs back, and sounds; a disabled one may shake
-/// its head. Add it before the button: it must be heard before a click takes the button away.
+/// its head. <see cref="Kit.AddButton"/> gives it to a node.
 /// </summary>
 public class KelmButton : SceneComponent, IPressHandler, IReleaseHandler, IClickHandler
 {

@@ -14,11 +14,21 @@ public static partial class Kit
         label.ShrinksToFit = true;
         ((RectNode)label.Node).Fill(.14f * height, 0f, .14f * height, 0f);
         node.Add(new ButtonLook(shape, colors, face, label));
-        node.Add<KelmButton>();
-        var button = node.Add(new Button { TargetGraphic = shape });
+        var button = AddButton(node, shape);
         var generic = node.Add(new GenericButton(button, label));
         generic.Set(text, clicked);
         return generic;
+    }
+
+    /// <summary>Lets a node be pressed, with the feel of all buttons.</summary>
+    /// <param name="node">The node.</param>
+    /// <param name="shape">What a disabled look is put on.</param>
+    /// <param name="feel">In place of the usual one.</param>
+    public static Button AddButton(SceneNode node, Graphic? shape = null, KelmButton? feel = null)
+    {
+        // The feel is first to hear of a click, which may take the button away.
+        node.Add(feel ?? new KelmButton());
+        return node.Add(new Button { TargetGraphic = shape });
     }
 
     /// <summary>A round button with an icon, and its name below if it has one.</summary>
@@ -32,8 +42,7 @@ public static partial class Kit
             Label(node, name, Theme.Type.Amount with { Weight = FontWeight.Bold, Size = 34f }, size, 40f).At(Corner.Bottom, Corner.Center, 0f, -4f).IsHitTarget = true;
         }
 
-        node.Add<KelmButton>();
-        return node.Add(new Button { TargetGraphic = shape });
+        return AddButton(node, shape);
     }
 
     /// <summary>The rose cross on the upper right corner of a frame. Escape presses it too.</summary>
@@ -42,8 +51,7 @@ public static partial class Kit
         var node = Ground(frame, new DiscPart(Theme.Rose, 7f, 8f), 100f, 100f, name: "Close").At(Corner.TopRight, Corner.Center, -26f, -12f);
         node.Get<Shape>()!.HitMargin = 16f;
         Icon(node, "close", 75f).At(Corner.Center, 0f, 4f);
-        node.Add(new KelmButton { clickAudioId = "collapsed" });
-        var button = node.Add<Button>();
+        var button = AddButton(node, feel: new KelmButton { clickAudioId = "collapsed" });
         node.Add<EscapeKey>();
         return button;
     }
@@ -58,8 +66,7 @@ public static partial class Kit
         var text = Label(node, "", style, 70f, 66f);
         var knob = node.AddRect("Knob", 70f, 66f).At(Corner.Left);
         Ground(knob, new KnobPart(), 58f, 58f, isHitTarget: false);
-        node.Add<KelmButton>();
-        node.Add<Button>();
+        AddButton(node);
         var toggle = node.Add(new OnOffButton(knob, knob.Width / Theme.Time.Toggle));
         toggle.Look = on =>
         {

@@ -35,8 +35,7 @@ public static partial class Kit
         var picture = Picture(body, icon, 84f).At(Corner.Top, 0f, -14f);
         var label = Label(body, name, Theme.Type.Small, width - 16f, 44f).At(Corner.Top, 0f, -98f);
         label.ShrinksToFit = true;
-        node.Add<KelmButton>();
-        return node.Add(new Tab(body, picture, label, node.Add<Button>()));
+        return node.Add(new Tab(body, picture, label, AddButton(node)));
     }
 
     /// <summary>A list that scrolls inside a rectangle. Its lower end fades while more follows.</summary>

@@ -108,8 +108,7 @@ public static partial class Kit
         if (hasPlus)
         {
             Icon(Ground(pill, new DiscPart(Theme.Green, 5f, HasRing: false), 54f, 54f, isHitTarget: false).At(Corner.Right, Corner.Center, -8f), "plus", 46f);
-            pill.Add<KelmButton>();
-            button = pill.Add<Button>();
+            button = AddButton(pill);
             pill.Get<Shape>()!.HitMargin = 26f;
         }
 

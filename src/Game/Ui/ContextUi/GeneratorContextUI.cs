@@ -73,11 +73,10 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
             .At(Corner.BottomRight, 6f, -4f);
         Kit.Icon(play, "play", 38f).Place().At(Corner.Center, 2f);
 
-        content.Add<KelmButton>();
         root.Add(new GeneratorContextUI
         {
             Content = content,
-            fillButton = content.Add<Button>(),
+            fillButton = Kit.AddButton(content),
             previewImage = image,
             Progress = working.Get<Shape>()!,
             Player = bubble.Add(new ClipPlayer(bob)),

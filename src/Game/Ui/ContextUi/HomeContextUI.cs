@@ -57,8 +57,7 @@ public sealed class HomeContextUI : ObjectContextUI, IHomeListener
         var bell = Kit.Ground(content, new DiscPart(Theme.Green, 5f, 6f), 76f, 76f, name: "Bell").At(Corner.TopRight, Corner.Center, 10f, 4f);
         bell.Get<Shape>()!.HitMargin = 17f;
         Kit.Icon(bell, "bell", 54f);
-        bell.Add<KelmButton>();
-        var button = bell.Add<Button>();
+        var button = Kit.AddButton(bell);
         root.Add(new HomeContextUI
         {
             Content = content, countText = count, barContainer = panel, bellButton = button, bar = bar, timerText = timer,

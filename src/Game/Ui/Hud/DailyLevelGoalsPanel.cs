@@ -53,8 +53,7 @@ public sealed class DailyLevelGoalsPanel() : GamePanel(Id), IDailyLevelGoalsList
         vipPassIcon.Place().At(Corner.TopLeft, Corner.Center, 8f, -8f);
         badge = Kit.Badge(panel);
 
-        panel.Add<KelmButton>();
-        var button = panel.Add(new Button { TargetGraphic = ground });
+        var button = Kit.AddButton(panel, ground);
         button.Clicked += OnOpenButtonClicked;
         stateManager = panel.Add(new UIState(
             new("claim", name.Node, claim.Node, gift.Node), new("active", name.Node, progressSlider.Node, gift.Node), new("finished", moreAvailableText.Node)));

@@ -84,12 +84,13 @@ internal static class TileTemplates
         button.Add<HitArea>();
         var (indexLocked, bar, power, advice) = AddLockedLook(button);
         var indexUnlocked = AddReadyLook(button);
+        var feel = new KelmButton { wiggleIfDisabled = true, wiggleScale = 3f };
         root.Add(new LockedLandViewController
         {
             Marker = body,
             Visibility = body.Add<OpacityGroup>(),
-            KelmButton = button.Add(new KelmButton { wiggleIfDisabled = true, wiggleScale = 3f }),
-            UnlockButton = button.Add<Button>(),
+            KelmButton = feel,
+            UnlockButton = Kit.AddButton(button, feel: feel),
             IndexTextLocked = indexLocked,
             IndexTextUnlocked = indexUnlocked,
             PowerText = power,
