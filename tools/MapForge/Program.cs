@@ -1,6 +1,6 @@
 using Quorvel.MapForge;
 
-// MapForge: turns the drawings in Plans into the maps that the game reads. Run it in the top folder after changing one.
+// MapForge: turns the drawings in Plans into the maps that the game reads. Run it in the top folder after changing one, or a guard in the game data.
 const string plans = "tools/MapForge/Plans";
 const string maps = "assets/data/Levels";
 Tilesets.WriteActors();
