@@ -11,7 +11,7 @@ public sealed class LessonTests
     private const int All = 16;
 
     [Theory]
-    [InlineData(Temper.Hurries, 32f, All)]
+    [InlineData(Temper.Hurries, 44f, All)]
     [InlineData(Temper.Follows, 6f, 8)]
     [InlineData(Temper.Opposes, 6f, 8)]
     [InlineData(Temper.Sleeps, 6f, 6)]
