@@ -1,6 +1,8 @@
 using System.Numerics;
 using Quorvel.Ecs;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
 using Quorvel.Shadeforge;
 using Quorvel.UI;
 
@@ -71,6 +73,54 @@ public sealed class ContextUITests : IDisposable
         press.RemoveBubbled();
         Frame();
         Assert.Single(Shown);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void ABubbleLiesWhereItCanBeTapped(int products)
+    {
+        var press = Add("press", 0);
+        press.generator.actionStorage.AddRange(Enumerable.Range(0, products));
+        Frame();
+        var ui = Shown[0].Get<GeneratorContextUI>()!;
+        var (area, bubble) = (ui.Content, ui.Player.Place());
+        var box = new Box(area.ScreenPointAt(Vector2.Zero), area.ScreenPointAt(Vector2.One));
+        Assert.True(box.Contains(bubble.ScreenPointAt(Vector2.Zero)) && box.Contains(bubble.ScreenPointAt(Vector2.One)));
+    }
+
+    /// <summary>The marker goes and comes while the camera stands still.</summary>
+    [Fact]
+    public void ABubbleGivesWayToTheMarkerOfTheNextLandWhileThatIsThere()
+    {
+        PresentationTemplates.Register();
+        var land = world.Contexts.game.CreateEntity();
+        land.AddLockedLand(1);
+        land.AddPosition(Vector3.Zero);
+        var marker = SceneObjectPool.Instance.GetObject("Prefabs/LockedLand");
+        (marker.Parent, marker.Active) = (Stage.Current.Root, true);
+        marker.Get<LockedLandViewController>()!.Show(land);
+        var press = Add("press", 0);
+        Wait();
+        press.ReplacePosition(marker.Position - new Vector3(0f, 3f, 0f));
+        Wait();
+        var content = Shown[0].Get<GeneratorContextUI>()!.Content;
+        Assert.False(content.Active);
+
+        world.Contexts.input.isInputDisabled = true;
+        Wait();
+        Assert.True(content.Active);
+        world.Contexts.input.isInputDisabled = false;
+        Wait();
+        Assert.False(content.Active);
+
+        void Wait()
+        {
+            for (var i = 0; i < 30; i++)
+            {
+                Frame();
+            }
+        }
     }
 
     [Fact]

@@ -10,7 +10,7 @@ namespace Quorvel.Shadeforge;
 
 /// <summary>
 /// Keeps the interface that hangs over entities in its place while they are on the screen. Nothing is moved in a frame in
-/// which neither the camera nor such an entity has changed. What waits in a bubble has none.
+/// which neither the camera, the marker of the next land nor such an entity has changed. What waits in a bubble has none.
 /// </summary>
 public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExecuteSystem
 {
@@ -26,6 +26,7 @@ public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExe
     private Collector<GameEntity> contextUiDestroyed = null!;
     private Camera camera = null!;
     private Vector2 screenSize;
+    private Box covered;
 
     public void Initialize()
     {
@@ -57,9 +58,9 @@ public sealed class ContextUISystem(Contexts contexts) : IInitializeSystem, IExe
             RemoveAll(entity);
         }
 
-        if (cameraCollector.Count > 0 || screenSize != contextUiParent.Size)
+        if (cameraCollector.Count > 0 || screenSize != contextUiParent.Size || covered != LockedLandViewController.Covered)
         {
-            screenSize = contextUiParent.Size;
+            (screenSize, covered) = (contextUiParent.Size, LockedLandViewController.Covered);
             cameraCollector.Clear();
             uiObjectPositionCollector.Clear();
             foreach (var entity in allUiObjects)

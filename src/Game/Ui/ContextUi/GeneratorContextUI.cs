@@ -61,11 +61,11 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
     public static RectNode Create()
     {
         var root = new RectNode("ProductGeneratorUI") { SizeDelta = Vector2.Zero };
-        var content = root.AddRect("Content", 150f, 190f).At(Corner.Center, Corner.Bottom);
+        var content = root.AddRect("Content", 150f, 160f).At(Corner.Center, Corner.Bottom);
         var area = content.AddRect("Area").Fill();
         area.Add(new HitArea());
         var place = content.AddRect("Place", 124f, 124f).At(Corner.Bottom, 0f, 28f);
-        var bubble = place.AddRect("Bubble", 124f, 124f);
+        var bubble = place.AddRect("Bubble", 124f, 124f).At(Corner.Bottom);
         var (collect, ready) = (AddGround(bubble, BubblePart.Collect), AddGround(bubble, BubblePart.Ready));
         var (missing, working) = (AddGround(bubble, BubblePart.Missing), AddGround(bubble, BubblePart.AtWork));
         var image = bubble.AddRect("Product", 92f, 100f).Add(new Image { Fit = ImageFit.Snug });
