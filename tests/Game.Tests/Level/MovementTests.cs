@@ -102,6 +102,21 @@ public sealed class MovementTests
         Assert.InRange(framesInLight, 0, 20);
     }
 
+    /// <summary>He turns with the drone, so a way round his light would only lead it in circles through his shots.</summary>
+    [Theory]
+    [InlineData(7, 4)]
+    [InlineData(5, 1)]
+    public void TheDroneFliesStraightAtAGuardWhoShoots(int x, int y)
+    {
+        using var world = new LevelWorld(".........\n.........\n.........\n.........\n....v....\n.........\n.........\n.........\n....@....");
+        var guard = world.Standing[0];
+        world.Put(world.Drone, world.At(x, y));
+        guard.SendEnemyFSMEvent(EnemyStateEvents.Attack);
+        world.Frames(5);
+        world.Chase(guard);
+        world.Until(() => !guard.isEnabled, seconds: 3);
+    }
+
     [Theory]
     [InlineData(.8f)]
     [InlineData(3.6f)]
