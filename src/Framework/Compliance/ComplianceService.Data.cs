@@ -38,7 +38,7 @@ public sealed partial class ComplianceService
         }
     }
 
-    /// <summary>Every dialog once, for those who look at them.</summary>
+    /// <summary>Every dialog once, with its longest text, for those who look at them.</summary>
     internal IEnumerable<ComplianceDialog> CreateExamples()
     {
         decisions = new ComplianceDecisions(new PersistencyService(new DevicePrefsAdapter(new StoredSettings())));
@@ -47,7 +47,7 @@ public sealed partial class ComplianceService
         [
             CreateNotice(isFirstNotice: false, isLegalAmended: true), CreateFirstConsent(), CreateConsentChange(), CreateSettings(isCalifornian: true),
             CreateCCPA(), CreateAddress(showsFault: true), CreateCode("mole@grove.example"), CreateSuccess(), CreateDeleteQuestion(), CreateLastQuestion(),
-            CreateFarewell(), CreateError(isConnection: true),
+            CreateFarewell(isAllGone: false), CreateError(isConnection: true),
         ];
     }
 

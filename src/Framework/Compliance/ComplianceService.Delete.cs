@@ -42,8 +42,10 @@ public sealed partial class ComplianceService
         Close = Ignore,
     };
 
-    private ComplianceDialog CreateFarewell() => new(
-        DialogType.DeletedData, Text(Phrase.DeletedData_Title), Text(adapter == null ? Phrase.DeletedData_BodyAtOnce : Phrase.DeletedData_Body))
+    private ComplianceDialog CreateFarewell(bool isAllGone) => new(
+        DialogType.DeletedData,
+        Text(Phrase.DeletedData_Title),
+        Text(!isAllGone ? Phrase.DeletedData_BodyInPart : adapter == null ? Phrase.DeletedData_BodyAtOnce : Phrase.DeletedData_Body))
     {
         Buttons = [new(Text(Phrase.DeletedData_Ok), Theme.Green, () =>
         {
@@ -84,16 +86,18 @@ public sealed partial class ComplianceService
         decisions.Consent = ConsentStatus.NO_RESPONSE;
         ApplyConsent();
         Track("delete_my_data", "confirm_second");
+        var isAllGone = true;
         try
         {
             options.DeleteDataFromDevice?.Invoke();
         }
         catch (Exception exception)
         {
+            isAllGone = false;
             EngineLog.Error("Not everything could be deleted: " + exception.Message);
         }
 
-        ShowAnswer(CreateFarewell());
+        ShowAnswer(CreateFarewell(isAllGone));
         Stage.Current.Tweens.Call(ComplianceServiceConsts.WAIT_TIME_BEFORE_CLOSE, Device.Current.Quit).InRealTime();
     }
 }

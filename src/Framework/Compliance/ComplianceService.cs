@@ -190,7 +190,7 @@ public sealed class ComplianceOptions
     /// <summary>The build's <see cref="AdNetworkList"/> as JSON; none in a game without ads. When it changes, players are asked again.</summary>
     public string? NetworkList { get; init; } = TextAssets.Shipped.Load("Texts/NetworkList");
 
-    /// <summary>Erases all that the application has stored.</summary>
+    /// <summary>Erases all that the application has stored. An error says that some of it is still there.</summary>
     public Action? DeleteDataFromDevice { get; init; }
 
     /// <summary>Writes all that is stored in a form that people can read, and answers where.</summary>

@@ -85,8 +85,10 @@ public static partial class AppServices
     /// Leaves nothing of the player on this device. Nothing more is saved or sent until the program ends. What cannot be deleted
     /// does not keep the rest.
     /// </summary>
+    /// <exception cref="AggregateException">Some is still there.</exception>
     public static void DeleteDataFromDevice()
     {
+        var faults = new List<Exception>();
         Action[] steps =
         [
             WebAccess.Close,
@@ -109,8 +111,13 @@ public static partial class AppServices
             }
             catch (Exception exception)
             {
-                EngineLog.Error("Some data could not be deleted: " + exception.Message);
+                faults.Add(exception);
             }
+        }
+
+        if (faults.Count > 0)
+        {
+            throw new AggregateException(faults);
         }
     }
 

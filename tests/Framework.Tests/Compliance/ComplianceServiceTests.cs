@@ -72,6 +72,25 @@ public sealed class ComplianceServiceTests : IDisposable
             told);
     }
 
+    /// <summary>On some systems nobody can delete a file that another program holds.</summary>
+    [Fact]
+    public void WhoseDataIsOnlyPartlyDeletedIsToldSoAndTheGameEnds()
+    {
+        var quits = 0;
+        Device.Current = new TestDevice { Quitting = () => quits++ };
+        Start(delete: () => throw new AggregateException(new IOException("in use")));
+        Press("ACCEPT");
+        ServiceLocator.GetService<IComplianceService>().ShowPrivacyPolicySettings();
+        Press("DELETE MY DATA");
+        Press("YES");
+        Press("YES");
+        var labels = new List<Label>();
+        Stage.Current.Root.CollectInChildren(labels, includeInactive: false);
+        Assert.Contains(labels, label => label.Text.Contains("could not be deleted"));
+        Press("OK");
+        Assert.Equal(1, quits);
+    }
+
     [Theory]
     [InlineData("signed", "Confirmation")]
     [InlineData("foreign", "Something went wrong")]
@@ -235,12 +254,12 @@ public sealed class ComplianceServiceTests : IDisposable
         Assert.Equal(status, decisions.Consent);
     }
 
-    private ComplianceDecisions Start(string? partners = null, Func<string>? writeCopy = null) => host.Start(
+    private ComplianceDecisions Start(string? partners = null, Func<string>? writeCopy = null, Action? delete = null) => host.Start(
         new ComplianceOptions
         {
             AsksPlayer = true, SkipsConsent = partners == null,
             NetworkList = partners == null ? null : QVJson.Serialize(new AdNetworkList { localNetworkList = [.. partners.Split(' ')] }),
-            DeleteDataFromDevice = () => isDeleted = true,
+            DeleteDataFromDevice = delete ?? (() => isDeleted = true),
             WriteReadableCopy = writeCopy,
         },
         new StepRecorder(told));

@@ -84,6 +84,17 @@ public sealed class DeletedDataTests : IDisposable
         Assert.Empty(Directory.GetFileSystemEntries(folder.Path));
     }
 
+    [Fact]
+    public void WhatCannotBeDeletedIsReportedAndKeepsNothingElse()
+    {
+        Start();
+        Run(() => Contexts.sharedInstance.player.playerDataEntity != null);
+        var held = Directory.CreateDirectory(folder.File("My data.txt")).FullName;
+        Assert.Throws<AggregateException>(AppServices.DeleteDataFromDevice);
+        Stage.Current.Quit();
+        Assert.Equal([held], Directory.GetFileSystemEntries(folder.Path));
+    }
+
     /// <summary>The start waits a quarter of a minute for a clock that does not answer.</summary>
     private static void Run(Func<bool> isReached)
     {

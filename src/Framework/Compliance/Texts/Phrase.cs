@@ -59,6 +59,7 @@ public static class Phrase
     public const string DeletedData_Title = nameof(DeletedData_Title);
     public const string DeletedData_Body = nameof(DeletedData_Body);
     public const string DeletedData_BodyAtOnce = nameof(DeletedData_BodyAtOnce);
+    public const string DeletedData_BodyInPart = nameof(DeletedData_BodyInPart);
     public const string DeletedData_Ok = nameof(DeletedData_Ok);
 
     public const string Success_Title = nameof(Success_Title);
