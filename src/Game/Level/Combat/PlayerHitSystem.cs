@@ -21,7 +21,9 @@ public sealed class PlayerHitSystem(Contexts contexts) : IExecuteSystem
     public void Execute()
     {
         // A way that is still to be planned moves nobody. It would be lost to the next push, and the drone held fast at a wall.
-        if (contexts.game.playerEntity is not { hasFollowPath: true, followPath.pathPoints: not null } drone)
+        // Whoever has just arrived was on its way: a drone in the middle of a cell has no farther to go to the guard in it.
+        if (contexts.game.playerEntity is not { hasFollowPath: true } drone
+            || (drone.followPath.pathPoints is null && !drone.isDestinationReached))
         {
             return;
         }

@@ -78,6 +78,16 @@ public sealed class CombatTests
         Assert.Equal("", string.Join("\n", world.Errors));
     }
 
+    [Fact]
+    public void ADroneAtRestInTheMiddleOfACellReachesTheGuardWhoStandsThere()
+    {
+        using var world = new LevelWorld("@..v", isTutorial: true);
+        var guard = world.Standing[0];
+        world.Put(guard, world.At(0, 0) + new Vector2(.2f, 0));
+        world.Chase(guard);
+        world.Until(() => !guard.isEnabled, 1);
+    }
+
     [Theory]
     [InlineData(0, true)]
     [InlineData(35, true)]
