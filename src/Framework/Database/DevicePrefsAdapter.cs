@@ -74,7 +74,7 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
 
     /// <summary>A text that holds the type mark is tagged as a text itself, or it would be taken for something else.</summary>
     public void SetString(object key, string? valueToSet, bool flush = false) =>
-        SetText(key, TaggedText.IsTagged(valueToSet) ? TaggedText.SerializeObject(valueToSet) : valueToSet ?? "", flush);
+        SetText(key, TaggedText.IsTagged(valueToSet) ? TaggedText.SerializeObject(valueToSet) : valueToSet ?? "", flush, told: valueToSet);
 
     /// <summary>Learns of keys that were stored from outside.</summary>
     public void Wake()
@@ -235,11 +235,11 @@ public sealed class DevicePrefsAdapter : IDataStoreAdapter
         Finish(key, value, flush);
     }
 
-    private void SetText(object key, string text, bool flush)
+    private void SetText(object key, string text, bool flush, string? told = null)
     {
         AddKey(typeof(string), key);
         settings.SetText(NameOf(key), text);
-        Finish(key, text, flush);
+        Finish(key, told ?? text, flush);
     }
 
     private void Finish(object key, object value, bool flush)

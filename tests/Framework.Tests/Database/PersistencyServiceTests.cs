@@ -104,6 +104,15 @@ public sealed class PersistencyServiceTests
     }
 
     [Fact]
+    public void ListenersOfTheAdapterHearATextAsItWasWritten()
+    {
+        var (adapter, heard) = (new DevicePrefsAdapter(settings), (object?)null);
+        adapter.Broadcaster.AddListener("key", (_, value) => heard = value);
+        adapter.SetString("key", "a #T# b");
+        Assert.Equal("a #T# b", heard);
+    }
+
+    [Fact]
     public void LearningOfForeignKeysForgetsNoneOfItsOwn()
     {
         var adapter = new DevicePrefsAdapter(settings);
