@@ -87,8 +87,9 @@ public sealed class InitializeGameSystem(Contexts contexts) : IInitializeSystem
     {
         foreach (var quest in GameServices.Data.DB.LoadGroup(contexts.quest, DataService.QUESTS) ?? [])
         {
-            // The game data may have lost the quest since.
-            if (quest is not { hasId: true, hasQuest: true } || ConfigManager.GetConfigEntity(quest.id.value) is not { hasQuestConfig: true })
+            // One that was only asked for is made in the first frame. The game data may have lost the others since.
+            if (!quest.hasCreateQuestCmd
+                && (quest is not { hasId: true, hasQuest: true } || ConfigManager.GetConfigEntity(quest.id.value) is not { hasQuestConfig: true }))
             {
                 quest.Destroy();
             }

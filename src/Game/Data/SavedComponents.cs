@@ -24,8 +24,9 @@ internal static class SavedComponents
 
     public static readonly Type[] Quests =
     [
-        typeof(CurrencyTrackerComponent), typeof(DailyQuestComponent), typeof(DoubleTapTrackerComponent), typeof(HarvestTrackerComponent),
-        typeof(MergeTrackerComponent), typeof(ObjectObtainedTrackerComponent), typeof(QuestComponent), typeof(UniqueIdComponent), typeof(IdComponent),
+        typeof(CreateQuestCmdComponent), typeof(CurrencyTrackerComponent), typeof(DailyQuestComponent), typeof(DoubleTapTrackerComponent),
+        typeof(HarvestTrackerComponent), typeof(MergeTrackerComponent), typeof(ObjectObtainedTrackerComponent), typeof(QuestComponent),
+        typeof(UniqueIdComponent), typeof(IdComponent),
     ];
 
     /// <summary>Gets the JSON library ready, for which the player would wait at the start, and again at the first save.</summary>

@@ -88,6 +88,17 @@ public sealed class DailyQuestTests : IDisposable
         Assert.Equal(["Lamp trees"], quest.mergeTracker.chainIds!);
     }
 
+    /// <summary>The end of the first level asks for the first quest and saves the game at once.</summary>
+    [Fact]
+    public void AQuestThatWasOnlyAskedForOutlivesTheEndOfTheGame()
+    {
+        SetQuest("merge_7").Destroy();
+        game.Contexts.quest.RequestQuest("first_1").isDailyQuest = true;
+        Restart();
+        game.Frame();
+        Assert.Equal(("first_1", 0f), (Assert.Single(Quests).id.value, Quests.Single().quest.data.current));
+    }
+
     [Fact]
     public void AChainEndsWithAQuestThatComesAgain()
     {
