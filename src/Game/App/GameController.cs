@@ -128,6 +128,7 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
     {
         CampGameStateSystem.AddOfflineTime();
         InitializeGameSystem.AddOfflineTime();
+        ResetDailyLevelGoalSystem.CatchUp();
         GameServices.TimeService.LastFrame = TimeUtils.GetCurrentDate();
     }
 

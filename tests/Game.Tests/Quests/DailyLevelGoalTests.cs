@@ -7,7 +7,7 @@ namespace Quorvel.Game.Tests.Quests;
 public sealed class DailyLevelGoalTests : IDisposable
 {
     private readonly Clock clock = new() { Now = new DateTimeOffset(2031, 5, 6, 23, 0, 0, TimeSpan.Zero) };
-    private readonly CampGame game;
+    private CampGame game;
 
     public DailyLevelGoalTests()
     {
@@ -93,6 +93,19 @@ public sealed class DailyLevelGoalTests : IDisposable
         Goals.wins++;
         game.Frames(70);
         Assert.Equal(1, Goals.wins);
+    }
+
+    /// <summary>No frame runs while it is minimised, and the save says that all is as of now.</summary>
+    [Fact]
+    public void AMinimisedGameThatIsClosedOnTheNextDayBeginsThatDayAnew()
+    {
+        Goals.wins = 1;
+        Goals.isFreeRewardClaimed["tier_1"] = true;
+        clock.Now += TimeSpan.FromHours(9);
+        new GameController().OnQuit();
+        clock.Now += TimeSpan.FromHours(1);
+        game = game.Restart();
+        Assert.Equal((0, false), (Goals.wins, Goals.isFreeRewardClaimed["tier_1"]));
     }
 
     private int Count(string id) => game.Objects.Count(entity => entity.id.value == id);

@@ -10,8 +10,20 @@ public sealed class ResetDailyLevelGoalSystem(Contexts contexts) : IInitializeSy
 {
     private static readonly LogWriter logger = QVLogger.GetLogWriter(typeof(ResetDailyLevelGoalSystem));
 
-    private DateTime today;
+    private static DateTime today;
+
     private float timer;
+
+    /// <summary>Call it also before a save when no frame ran for a while: the next start takes what was saved today for today's.</summary>
+    public static void CatchUp()
+    {
+        var date = TimeUtils.GetCurrentDate().Date;
+        if (date != today && Contexts.sharedInstance.player.playerDataEntity is { hasDailyLevelGoals: true } player)
+        {
+            today = date;
+            Reset(player);
+        }
+    }
 
     public void Initialize()
     {
@@ -22,28 +34,21 @@ public sealed class ResetDailyLevelGoalSystem(Contexts contexts) : IInitializeSy
         today = now.Date;
         if (isOver)
         {
-            Reset();
+            Reset(contexts.player.PlayerData());
         }
     }
 
     public void Execute()
     {
         timer += Stage.Current.Clock.DeltaTime;
-        if (timer < 1)
+        if (timer >= 1)
         {
-            return;
-        }
-
-        timer = 0;
-        var date = TimeUtils.GetCurrentDate().Date;
-        if (date != today)
-        {
-            today = date;
-            Reset();
+            timer = 0;
+            CatchUp();
         }
     }
 
-    private void Reset()
+    private static void Reset(PlayerEntity player)
     {
         if (DailyLevelGoalHelper.GetCurrentTier() is { } current)
         {
@@ -52,7 +57,7 @@ public sealed class ResetDailyLevelGoalSystem(Contexts contexts) : IInitializeSy
         }
 
         var tiers = ConfigManager.GetConfigEntities(ConfigMatcher.DailyLevelGoalConfig);
-        contexts.player.PlayerData().ReplaceDailyLevelGoals(
+        player.ReplaceDailyLevelGoals(
             0,
             tiers.ToDictionary(tier => tier.id.value, _ => false),
             tiers.ToDictionary(tier => tier.id.value, _ => false));
