@@ -59,7 +59,7 @@ public sealed class ProjectileSystem(Contexts contexts) : IExecuteSystem
     private void Hit(GameEntity drone, GameEntity shot)
     {
         // Whoever has won with shots still in the air has won.
-        if (contexts.game.levelSessionEntity is { hasLevelCompleted: true })
+        if (contexts.game.levelSessionEntity is not { isLevelActive: true })
         {
             return;
         }

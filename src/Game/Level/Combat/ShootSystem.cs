@@ -13,7 +13,7 @@ public sealed class ShootSystem(Contexts contexts) : IExecuteSystem, ICleanupSys
 
     public void Execute()
     {
-        if (shooting.Count == 0 || contexts.game.playerEntity is not { } drone || contexts.game.levelSessionEntity is { hasLevelCompleted: true })
+        if (shooting.Count == 0 || contexts.game.playerEntity is not { } drone || contexts.game.levelSessionEntity is not { isLevelActive: true })
         {
             return;
         }

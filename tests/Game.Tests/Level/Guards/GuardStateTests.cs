@@ -71,20 +71,41 @@ public sealed class GuardStateTests
         Assert.Equal("", string.Join("\n", world.Errors));
     }
 
+    /// <summary>Nor on the way home: the shot would still fly through the camp.</summary>
     [Fact]
     public void NobodyShootsOnceTheLevelIsDecided()
     {
-        using var world = new LevelWorld("""
+        using var world = new LevelWorld(
+            """
             .......
             ...^...
             .......
             ...@...
-            """);
-        world.Context.levelSessionEntity!.AddLevelCompleted(true);
+            """,
+            "goal_keys");
+        foreach (var key in world.Context.GetGroup(GameMatcher.Key))
+        {
+            key.isCollect = true;
+        }
+
+        // He would fire at once.
+        var (session, guard) = (world.Context.levelSessionEntity!, world.Standing[0]);
+        guard.shooter.timer = guard.shooter.rate;
+        world.Until(() => session.hasLevelCompleted, 1);
         world.Put(world.Drone, world.At(3, 3));
-        world.Until(() => world.Standing[0].isEnemyAttackState, 1);
-        world.Frames(120);
-        Assert.Equal(world.Drone.health.max, world.Drone.health.value);
+        world.Until(() => guard.isEnemyAttackState, 1);
+        for (var frame = 0; frame < 120; frame++)
+        {
+            if (frame == 60)
+            {
+                session.RemoveLevelCompleted();
+            }
+
+            world.Frame();
+            Assert.Empty(world.Context.GetGroup(GameMatcher.Projectile));
+        }
+
+        Assert.Equal(GameState.Camp, world.Context.gameState.currentState);
     }
 
     [Theory]
