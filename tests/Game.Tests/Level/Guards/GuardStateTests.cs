@@ -68,6 +68,8 @@ public sealed class GuardStateTests
         world.Until(() => guard.hasEnemySearchState, 10);
         world.Until(() => guard.isEnemyPatrolState, 7);
         Assert.Equal(Constants.Level.ENEMY_NORMAL_SPEED, guard.movementSpeed.multiplier);
+        world.Frame();
+        Assert.False(guard.hasSeekTarget, "The pointer to him would warn of him for good.");
         Assert.Equal("", string.Join("\n", world.Errors));
     }
 

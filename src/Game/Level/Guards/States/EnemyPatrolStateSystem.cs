@@ -18,6 +18,8 @@ public sealed class EnemyPatrolStateSystem(Contexts contexts) : IExecuteSystem, 
         {
             if (IsPatrolling(guard))
             {
+                // Who was called while he attacked never went there. The pointer to him would warn of him for good.
+                guard.ForgetTarget();
                 guard.WalkTo(MoveHelper.GetRandomPosition(guard.rotation.angle, guard.position.value.Flat()), smooth: false);
             }
         }
