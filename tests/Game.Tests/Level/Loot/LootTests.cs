@@ -92,6 +92,25 @@ public sealed class LootTests
         world.Until(() => world.Context.GetGroup(GameMatcher.RevivedEnemy).Count == 1, 5);
     }
 
+    [Fact]
+    public void AFirstAiderReachesWhoLiesAtTheEdgeOfACell()
+    {
+        using var world = new LevelWorld("""
+            H.......
+            ......^.
+            ......@.
+            """);
+        var (fallen, healer) = (world.Standing.First(guard => !guard.isHealer), world.Standing.First(guard => guard.isHealer));
+        var place = fallen.position.value + new Vector3(.42f, .42f, 0f);
+        world.Put(fallen, new Vector2(place.X, place.Y));
+        world.Drone.ReplaceAlertRadius(0);
+        Kill(world, fallen);
+        world.Put(world.Drone, new Vector2(50, 50));
+        healer.ReplaceSeekTarget(place);
+        healer.SendEnemyFSMEvent(EnemyStateEvents.Seek);
+        world.Until(() => world.Context.GetGroup(GameMatcher.RevivedEnemy).Count == 1, 15);
+    }
+
     private static void Kill(LevelWorld world, GameEntity guard)
     {
         guard.AddDamage(Vector2.UnitX, world.Drone, 1);

@@ -68,7 +68,15 @@ public sealed class EnemySeekStateSystem(Contexts contexts) : IExecuteSystem, IT
         }
 
         guard.SetPace(Constants.Level.ENEMY_SEEK_SPEED);
-        guard.WalkTo(guard.seekTarget.targetPosition.Flat(), smooth: true);
+        var place = guard.seekTarget.targetPosition.Flat();
+        var path = guard.PathTo(place, smooth: true);
+        if (guard.isHealer && path.Count > 0)
+        {
+            // Ways end in the middle of a cell, from where he may not reach who lies at its edge.
+            path.Add(place);
+        }
+
+        guard.Follow(path);
     }
 
     private static void Finish(GameEntity guard)
