@@ -81,6 +81,31 @@ public sealed class CrewAndDroneTests : IDisposable
         Assert.False(game.Ui.IsActive(Energy));
     }
 
+    [Fact]
+    public void WaitingEndsWhenTheTimeAwayHasFilledTheStore()
+    {
+        GameServices.Wallet.SetCurrency("energy", 0);
+        GameServices.Wallet.SetCurrency("gem", 20);
+        game.Open(OutOfEnergyPopup.Open);
+        game.Player.energy.timer += 3600f;
+        game.Camp.Frames(30);
+        Assert.Equal(6, GameServices.Wallet.GetCurrency("energy"));
+        Assert.False(game.Ui.IsActive(Energy));
+    }
+
+    [Fact]
+    public void NobodyPaysForARefillWhenTheEnergyIsThere()
+    {
+        GameServices.Wallet.SetCurrency("energy", 0);
+        GameServices.Wallet.SetCurrency("gem", 20);
+        game.Open(OutOfEnergyPopup.Open);
+        GameServices.Wallet.SetCurrency("energy", 6);
+        game.Press(Energy, "Refill\n<sprite name=\"gem\">10");
+        game.Camp.Frames(30);
+        Assert.Equal(20, GameServices.Wallet.GetCurrency("gem"));
+        Assert.False(game.Ui.IsActive(Energy));
+    }
+
     private void AddEggs(int count)
     {
         for (var i = 0; i < count; i++)

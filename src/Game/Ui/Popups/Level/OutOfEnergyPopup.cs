@@ -6,7 +6,7 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Refills the energy for gems, or shows how long the next bit takes.</summary>
-public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
+public sealed class OutOfEnergyPopup() : GamePopup(Id), IAnyCurrencyListener, IEnergyListener
 {
     public const string Id = "out_of_energy_popup";
 
@@ -21,28 +21,29 @@ public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
     private Label timeText = null!;
     private GenericButton buyButton = null!;
     private float energyDuration;
-    private float previous;
     private Routine? refillAnimation;
 
     private static GeneralVariablesConfig.Data General => GeneralVariablesConfig.Instance;
 
+    private static bool CanPlay => GameServices.Wallet.CanAfford(Energy, General.levelEnergyCost);
+
     public static void Open() => UIManager.Instance?.ShowPopup(Id);
 
-    /// <summary>A timer that started anew has brought energy, and then there is nothing to wait for.</summary>
-    public void OnEnergy(PlayerEntity entity, float timer)
+    /// <summary>However the energy came, there is nothing left to wait for.</summary>
+    public void OnAnyCurrency(PlayerEntity entity, Dictionary<string, double> dict, Dictionary<string, double> limits)
     {
-        if (refillAnimation is not null)
-        {
-            return;
-        }
-
-        timeText.Text = "Time to next energy:\n" + UIUtils.FormatTime(energyDuration - timer);
-        if (timer < previous)
+        if (refillAnimation is null && CanPlay)
         {
             Close();
         }
+    }
 
-        previous = timer;
+    public void OnEnergy(PlayerEntity entity, float timer)
+    {
+        if (refillAnimation is null)
+        {
+            timeText.Text = "Time to next energy:\n" + UIUtils.FormatTime(energyDuration - timer);
+        }
     }
 
     public override void OnFocus()
@@ -103,6 +104,12 @@ public sealed class OutOfEnergyPopup() : GamePopup(Id), IEnergyListener
 
     private void OnBuyButtonClicked()
     {
+        if (CanPlay)
+        {
+            Close();
+            return;
+        }
+
         var wallet = GameServices.Wallet;
         var (price, amount) = (General.energyRefillCost, General.energyRefillAmount);
         if (!wallet.CanAfford(Gem, price))
