@@ -22,6 +22,17 @@ public sealed class ScreenTests
     }
 
     [Fact]
+    public void AnOpenScreenDoesNotAppearAgainWhileTheWholeCanvasIsHidden()
+    {
+        var manager = new TestScreens(new LoggingPopup("a", log)).Manager;
+        manager.ShowPopup("a");
+        manager.DisableMainCanvas();
+        log.Clear();
+        manager.ShowPopup("a");
+        Assert.Equal(["a: properties"], log);
+    }
+
+    [Fact]
     public void HidingWhileItAppearsFinishesTheAppearanceFirst()
     {
         var screens = new TestScreens(new LoggingPopup("a", log, new DelayTransition(.2f)));

@@ -50,7 +50,8 @@ public abstract class ScreenController<TProperties>(string id) : SceneComponent,
             FinishDisappearing();
         }
 
-        if (Node.ActiveInHierarchy)
+        // Also while the whole interface is hidden.
+        if (Node.Active)
         {
             return;
         }
