@@ -13,7 +13,7 @@ internal sealed class StillScene
 
     private readonly SKPaint copy = new() { BlendMode = SKBlendMode.Src };
     private SKImage? image;
-    private (SceneNode? Parent, int Place, Matrix3x2 View, Vector2 Size, int Pictures) known;
+    private (SceneNode? Parent, SceneNode? Below, Matrix3x2 View, Vector2 Size, int Pictures) known;
     private int frames;
 
     /// <summary>Whether the picture may be shown in this frame, once it is there.</summary>
@@ -25,8 +25,9 @@ internal sealed class StillScene
             return false;
         }
 
-        var node = curtain.Shade.Node;
-        var now = (node.Parent, node.SiblingIndex, stage.Camera?.ToScreen ?? default, stage.Display.Size, AtlasKeeper.Version);
+        // A popup that went to the top leaves the shade at its old place, but over another.
+        var (parent, place) = (curtain.Shade.Node.Parent, curtain.Shade.Node.SiblingIndex);
+        var now = (parent, place > 0 ? parent!.ChildList[place - 1] : null, stage.Camera?.ToScreen ?? default, stage.Display.Size, AtlasKeeper.Version);
         if (now != known)
         {
             Forget();

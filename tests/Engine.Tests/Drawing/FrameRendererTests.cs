@@ -59,6 +59,28 @@ public sealed class FrameRendererTests : IDisposable
         Assert.Equal(0, pixels.GetPixel(5, 5).Red);
     }
 
+    /// <summary>The next popup goes to the top and leaves the shade at the same place.</summary>
+    [Fact]
+    public void BehindTheNextPopupIsWhatTheLastOneChanged()
+    {
+        var root = new RectNode("Root");
+        root.Add(new UiCanvas());
+        var below = root.AddRect("Below").Fill().Add(new Fill(new Color(1f, 0f, 0f)));
+        var next = root.AddRect("Next", 20f, 20f);
+        var shade = root.AddRect("Shade").Fill().Add(new Fill(new Color(0f, 0f, 0f, .5f)));
+        root.AddRect("Last", 20f, 20f);
+        root.Add(new Curtain(shade));
+        root.Parent = stage.Root;
+        Draw(60);
+
+        below.Color = new Color(0f, 0f, 1f);
+        var place = shade.Node.SiblingIndex;
+        next.SiblingIndex = int.MaxValue;
+        shade.Node.SiblingIndex = place;
+        Draw(60);
+        Assert.Equal(0, pixels.GetPixel(5, 5).Red);
+    }
+
     [Fact]
     public void WhatComesOverAHiddenCurtainIsSeen()
     {
