@@ -50,5 +50,6 @@ public static class TutorialContent
         typeof(HasCurrencyConditionTutorialNode),
         typeof(HasEnemyInLevelConditionTutorialNode),
         typeof(HasObjectConditionTutorialNode),
+        typeof(HasQuestToClaimConditionTutorialNode),
         typeof(IsTutorialGroupCompletedConditionTutorialNode));
 }

@@ -10,18 +10,28 @@ public sealed class FirstLessonTests
     {
         using var game = new PopupGame();
         AppServices.Tutorial.Initialize();
-        string?[] steps = [Go(GameState.Camp), Go(GameState.Level), Go(GameState.Camp)];
+        string?[] steps = [Go(game, GameState.Camp), Go(game, GameState.Level), Go(game, GameState.Camp)];
         Assert.Equal([TutorialStepID.Step.MERGE_SEEDS, TutorialStepID.Step.INGAME_STEP_1, TutorialStepID.Step.MERGE_SEEDS], steps);
 
         TutorialEvents.OnDiscovery.Dispatch(new Dictionary<string, object> { ["id"] = "tree_2" });
         Assert.Equal([TutorialStepID.Group.GAME_START], AppServices.Tutorial.TutorialData.completedGroup);
+    }
 
-        string? Go(GameState state)
-        {
-            game.Camp.Context.ChangeStateWithTransition(state, -1);
-            game.Camp.Frames(300);
-            return AppServices.Tutorial.CurrentStepNode?.id;
-        }
+    [Fact]
+    public void WhoMergedBehindAnotherHintIsNotTaughtToMerge()
+    {
+        using var game = new PopupGame();
+        AppServices.Tutorial.Initialize();
+        AppServices.Tutorial.SetGroupCompleted(TutorialStepID.Group.INGAME);
+        GameServices.Entity.CreateCampObject("chest_first", GameServices.Tutorial.GetTutorialLootPosition());
+        Assert.Equal(TutorialStepID.Step.FIRSTLOOTOPEN_1, Go(game, GameState.Camp));
+
+        TutorialEvents.OnDiscovery.Dispatch(new Dictionary<string, object> { ["id"] = "tree_2" });
+        Assert.Equal(TutorialStepID.Step.FIRSTLOOTOPEN_1, Go(game, GameState.Camp));
+        Assert.Contains(TutorialStepID.Group.GAME_START, AppServices.Tutorial.TutorialData.completedGroup);
+
+        // Nothing is done yet, so nothing was taught about claiming.
+        Assert.DoesNotContain(TutorialStepID.Group.DAILYQUESTS_2, AppServices.Tutorial.TutorialData.completedGroup);
     }
 
     [Fact]
@@ -41,5 +51,13 @@ public sealed class FirstLessonTests
 
         game.Camp.Frames(600);
         Assert.Equal(TutorialStepID.Step.PGENERATORS_POPUP_1, AppServices.Tutorial.CurrentStepNode?.id);
+    }
+
+    /// <summary>Answers the step that is on screen then.</summary>
+    private static string? Go(PopupGame game, GameState state)
+    {
+        game.Camp.Context.ChangeStateWithTransition(state, -1);
+        game.Camp.Frames(300);
+        return AppServices.Tutorial.CurrentStepNode?.id;
     }
 }

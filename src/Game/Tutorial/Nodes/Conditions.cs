@@ -81,6 +81,23 @@ public sealed class HasObjectConditionTutorialNode : ConditionTutorialNode, IObj
     private static bool HasObjectOf(ConfigEntity config) => HasObjectWithId(config.id.value);
 }
 
+/// <summary>The reward of a quest waits in the list.</summary>
+public sealed class HasQuestToClaimConditionTutorialNode : ConditionTutorialNode
+{
+    public override bool CheckCondition()
+    {
+        foreach (var quest in Contexts.sharedInstance.quest.GetGroup(QuestMatcher.AllOf(QuestMatcher.DailyQuest, QuestMatcher.Quest)))
+        {
+            if (quest.quest.data.isComplete)
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+}
+
 public sealed class IsTutorialGroupCompletedConditionTutorialNode : ConditionTutorialNode
 {
     public string? groupId;

@@ -37,6 +37,7 @@ internal static class TutorialWords
         ["taught", var id] => new IsTutorialGroupCompletedConditionTutorialNode { groupId = id },
         ["guard", var id] => new HasEnemyInLevelConditionTutorialNode { enemyId = id },
         ["guards"] => new HasEnemyInLevelConditionTutorialNode(),
+        ["quest", "done"] => new HasQuestToClaimConditionTutorialNode(),
         ["no", "popups"] => new IsPopupQueueEmptyConditionTutorialNode(),
         _ => null,
     };
