@@ -130,6 +130,24 @@ public sealed class ComplianceServiceTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("ok", "OK", true)]
+    [InlineData("error", "Something went wrong", false)]
+    public void ADeletionThatTheServerRefusesErasesNothing(string status, string shown, bool erases)
+    {
+        ServiceSettings.Values = new Dictionary<string, string> { ["compliance.address"] = server.Address, ["compliance.key"] = PrivacyHost.Secret };
+        server.Handle = (path, body) => PrivacyHost.Answer(body, status: path == "/personal-data/delete" ? status : "ok");
+        var decisions = Start();
+        Press("ACCEPT");
+        ServiceLocator.GetService<IComplianceService>().ShowPrivacyPolicySettings();
+        Until(() => Find("DELETE MY DATA") != null);
+        Press("DELETE MY DATA");
+        Press("YES");
+        Press("YES");
+        Until(() => Find(shown) != null);
+        Assert.Equal((erases, !erases), (isDeleted, decisions.AreTermsAccepted));
+    }
+
     [Fact]
     public void WhoOpensALinkWithoutAConnectionIsAskedAgain()
     {

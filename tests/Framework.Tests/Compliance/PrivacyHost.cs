@@ -60,7 +60,7 @@ internal sealed class PrivacyHost : IDisposable
     }
 
     /// <summary>What the server says about a player, signed.</summary>
-    public static string Answer(string body, string secret = Secret, JsonObject? more = null)
+    public static string Answer(string body, string secret = Secret, JsonObject? more = null, string status = "ok")
     {
         var request = JsonNode.Parse(body)!;
         var data = more ?? [];
@@ -69,12 +69,12 @@ internal sealed class PrivacyHost : IDisposable
             data[key] = request[key]?.ToString() ?? "";
         }
 
-        return Sign(new UserDataResponse { UserData = data.ToDictionary(pair => pair.Key, pair => JsonSerializer.SerializeToElement(pair.Value)) }, secret);
+        return Sign(new UserDataResponse { UserData = data.ToDictionary(pair => pair.Key, pair => JsonSerializer.SerializeToElement(pair.Value)) }, secret, status);
     }
 
-    public static string Sign<T>(T answer, string secret = Secret) where T : QVRESTBaseResponse
+    public static string Sign<T>(T answer, string secret = Secret, string status = "ok") where T : QVRESTBaseResponse
     {
-        (answer.Status, answer.ResponseTimestamp) = ("ok", 5);
+        (answer.Status, answer.ResponseTimestamp) = (status, 5);
         answer.Header = Convert.ToBase64String(Encoding.UTF8.GetBytes(MD5Tool.CalculateMD5Hash(answer.CreateValidationString(secret)!)));
         return QVJson.Serialize(answer);
     }

@@ -22,6 +22,13 @@ internal static class RestAnswer
             return;
         }
 
+        // A server may refuse with a faultless answer.
+        if (response.Status == QVRESTConsts.PAYLOAD_KEY__RESPONSE_STATUS__ERROR)
+        {
+            onError(QVRESTUtils.TryRead<QVRESTErrorResponse>(text) ?? QVRESTUtils.CreateGenericResponseParseError(text), text);
+            return;
+        }
+
         if (string.IsNullOrEmpty(response.Status))
         {
             response.Status = QVRESTConsts.PAYLOAD_KEY__RESPONSE_STATUS__SUCCESS;
