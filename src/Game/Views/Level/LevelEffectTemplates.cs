@@ -14,7 +14,6 @@ internal static class LevelEffectTemplates
         Add("SparkFX", "bullet_spark", seconds: .25f);
         Add("DodgeFX", "dodge");
         Add("ShieldBreakFX", "shield_break");
-        Add("ShieldBlockFX", "shield_block", seconds: .35f);
         Add("CollectFX", "collect_burst");
         Add("HealFX", "heal_burst", seconds: .8f);
         Add("WreckFX", "drone_damaged", LevelOrder.Fallen, seconds: 1.4f, from: 1f, to: .7f);
