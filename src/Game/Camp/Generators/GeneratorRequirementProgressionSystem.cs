@@ -10,8 +10,10 @@ public sealed class GeneratorRequirementProgressionSystem(Contexts contexts) : I
     private readonly Group<GameEntity> generators =
         contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Generator).NoneOf(GameMatcher.Destroyed));
 
-    private readonly Collector<GameEntity> appeared =
-        contexts.game.CreateCollector(GameMatcher.AllOf(GameMatcher.CampObject).NoneOf(GameMatcher.DeadObject).Added());
+    /// <summary>Whoever carries it or holds it in a bubble or a hand has set it down.</summary>
+    private readonly Collector<GameEntity> appeared = contexts.game.CreateCollector(
+        GameMatcher.AllOf(GameMatcher.CampObject)
+            .NoneOf(GameMatcher.DeadObject, GameMatcher.Carried, GameMatcher.Bubbled, GameMatcher.PickUp).Added());
 
     private readonly Collector<GameEntity> gone =
         contexts.game.CreateCollector(GameMatcher.AllOf(GameMatcher.CampObject, GameMatcher.Destroyed).Added());

@@ -38,6 +38,36 @@ public sealed class WorkPopupTests : IDisposable
         Assert.False(game.Ui.IsActive(FinishGeneratorPopup.Id));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AMachineHearsOfFoodThatComesFromABackOrABubble(bool isCarried)
+    {
+        var press = Add("press");
+        Add("fruit_2");
+        var fruit = Add("fruit_2");
+        if (isCarried)
+        {
+            fruit.CarryTo(Add("minion_1"), fruit.position.value.Flat());
+        }
+        else
+        {
+            CampBoard.TakeOff(fruit);
+            fruit.AddToBubble(null);
+        }
+
+        game.Camp.Frame();
+        game.Open(() => GeneratorPopup.Open(press));
+        Assert.Contains("1/2", game.Read(GeneratorPopup.Id));
+        foreach (var bubble in game.Camp.Objects.Where(entity => entity.hasBubble))
+        {
+            bubble.isTapped = true;
+        }
+
+        game.Camp.Frames(300);
+        Assert.Contains("2/2", game.Read(GeneratorPopup.Id));
+    }
+
     [Fact]
     public void WhoCannotPayIsLedToTheGems()
     {
