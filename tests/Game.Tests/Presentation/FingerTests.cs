@@ -45,6 +45,17 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
+    public void WhatCannotBeTappedAnyMoreIsNotTapped()
+    {
+        world.Stage.Pointers.Press(Thumb, world.PointOf(tree));
+        world.Frame();
+        tree.isTappable = false;
+        world.Stage.Pointers.Lift(Thumb, world.PointOf(tree));
+        world.Frame();
+        Assert.DoesNotContain("tapped", Recorder.Seen);
+    }
+
+    [Fact]
     public void AnObjectIsCarriedFromTheThresholdOnAndPutDownForOneFrame()
     {
         var start = world.PointOf(tree);

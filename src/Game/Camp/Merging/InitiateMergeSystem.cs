@@ -55,6 +55,8 @@ public sealed class InitiateMergeSystem(Contexts contexts)
         CampBoard.Lift(entity);
         entity.isDraggable = false;
         entity.isTappable = false;
+        entity.isTapped = false;
+        entity.isDoubleTapped = false;
         entity.isCheckChainMergeCmd = false;
         if (entity.hasMoveToPosition)
         {

@@ -27,7 +27,7 @@ public sealed class TapInputSystem(Contexts contexts) : InputSystem<GameEntity>(
     {
         // Adding up frame times leaves a remainder that must not cost a frame.
         var isInTime = Stage.Current.Clock.Time - downTime <= Constants.Input.TAP_MAX_TIME + 1e-4;
-        if (canBeClicked && isInTime && IsNear(entity) && currentEntity is { isEnabled: true })
+        if (canBeClicked && isInTime && IsNear(entity) && currentEntity is { isEnabled: true, isTappable: true })
         {
             currentEntity.isTapped = true;
         }

@@ -60,6 +60,40 @@ public sealed class MergeTests : IDisposable
         Assert.Equal(xp + 1 + 3 + 10, Xp);
     }
 
+    /// <summary>Three coins become a pile beside two others, which merge on at once.</summary>
+    [Fact]
+    public void WhatIsTappedIsEitherPaidOrMerged()
+    {
+        game.AddBoard(5, 3);
+        (string, double)[] outcomes = [("coin_jar", 0), ("coin_pile coin_pile", 35)];
+        for (var frame = 0; frame < 24; frame++)
+        {
+            GameServices.Wallet.SetCurrency("gold", 0);
+            foreach (var (id, x, y) in ((string, int, int)[])[("coin", 0, 0), ("coin", 1, 0), ("coin_pile", 3, 0), ("coin_pile", 4, 0)])
+            {
+                game.Add(id, x, y);
+            }
+
+            game.Drop(game.Add("coin", 4, 2), 2, 0);
+            game.Frames(frame);
+            if (game.At(2, 0) is { id.value: "coin_pile" } product)
+            {
+                product.isTapped = true;
+            }
+
+            game.Frames(100);
+            Assert.Contains((Names(), GameServices.Wallet.GetCurrency("gold")), outcomes);
+            Assert.All(game.Objects, static thing => Assert.True(thing.isTappable));
+            foreach (var thing in game.Objects)
+            {
+                CampBoard.Lift(thing);
+                thing.isDestroyed = true;
+            }
+
+            game.Frame();
+        }
+    }
+
     [Fact]
     public void DeadNeighboursMergeToo()
     {
