@@ -51,7 +51,7 @@ public sealed class BuyObjectActionSystem(Contexts contexts) : ActionSystem(cont
     private GameEntity CreateInView(string id)
     {
         var point = gameContext.camera.comp.ViewportToWorld(new Vector2(.5f));
-        var entity = GameServices.Entity.CreateCampObject(id, point);
+        var entity = GameServices.Entity.CreateCampObject(id, OpenGround.FindNear(point));
         if (!entity.hasGridElement)
         {
             entity.ReplacePosition(new Vector3(point + (RandomSource.Shared.PointInCircle() * .5f), 0));

@@ -55,7 +55,9 @@ public sealed class SpawnObjectsActionSystem(Contexts contexts) : ActionSystem(c
                 CountHarvest(id, info.isAuto);
             }
 
-            var made = GameServices.Entity.CreateCampObject(id, info.activatePosition, bubble);
+            // The player looks for what he was promised.
+            var place = info.drop ? OpenGround.FindNear(info.activatePosition) : info.activatePosition;
+            var made = GameServices.Entity.CreateCampObject(id, place, bubble);
             if (made.hasBubble)
             {
                 bubble = made;
