@@ -1,3 +1,4 @@
+using Quorvel.Framework.Core;
 using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Ui.Popups;
@@ -31,5 +32,29 @@ public sealed class DailyWinsTests : IDisposable
         Assert.Equal(0, GameServices.Wallet.GetCurrency("gem"));
     }
 
+    [Fact]
+    public void NobodyPaysForATierOfYesterday()
+    {
+        GameServices.Wallet.SetCurrency("gem", 50);
+        game.Player.dailyLevelGoals.wins = 1;
+        game.Open(() => SkipTierPopup.Open("tier_2"));
+        Assert.True(game.Ui.IsActive(SkipTierPopup.Id));
+        TimeUtils.Clock = new Tomorrow();
+        try
+        {
+            game.Camp.Frames(100);
+            Assert.False(game.Ui.IsActive(SkipTierPopup.Id));
+        }
+        finally
+        {
+            TimeUtils.Clock = TimeProvider.System;
+        }
+    }
+
     private int CountSeeds() => game.Camp.Objects.Count(entity => entity is { id.value: "tree_1", isDeadObject: false });
+
+    private sealed class Tomorrow : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow().AddDays(1);
+    }
 }

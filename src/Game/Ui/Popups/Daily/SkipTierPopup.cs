@@ -4,7 +4,7 @@ using Quorvel.UI;
 namespace Quorvel.Shadeforge;
 
 /// <summary>Asks whether a tier of the day is worth its gems.</summary>
-public sealed class SkipTierPopup() : GamePopup<SkipTierPopupProperties>(Id), IAnyCurrencyListener
+public sealed class SkipTierPopup() : GamePopup<SkipTierPopupProperties>(Id), IAnyCurrencyListener, IDailyLevelGoalsListener
 {
     public const string Id = "skip_tier_popup";
 
@@ -14,6 +14,10 @@ public sealed class SkipTierPopup() : GamePopup<SkipTierPopupProperties>(Id), IA
     public static void Open(string tier) => UIManager.Instance?.ShowPopup(Id, new SkipTierPopupProperties { tierId = tier });
 
     public void OnAnyCurrency(PlayerEntity entity, Dictionary<string, double> dict, Dictionary<string, double> limits) => UpdateSkipButton();
+
+    /// <summary>The day begins anew, and the tier lies farther away than its price says.</summary>
+    public void OnDailyLevelGoals(
+        PlayerEntity entity, int wins, Dictionary<string, bool> isVIPRewardClaimed, Dictionary<string, bool> isFreeRewardClaimed) => Close();
 
     protected override void Build()
     {
