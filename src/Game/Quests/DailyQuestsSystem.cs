@@ -15,6 +15,9 @@ public sealed class DailyQuestsSystem(Contexts contexts) : IInitializeSystem, IE
 
     private readonly Group<QuestEntity> quests = contexts.quest.GetGroup(QuestMatcher.DailyQuest);
 
+    /// <summary>Beside a day a frame is too short for a float: what was rounded off waits here for the next one.</summary>
+    private double owed;
+
     private static LockedGameFeature Quests => FeatureLock.Get(FeatureLock.Feature.Quests);
 
     private static LockedGameFeature DailyQuests => FeatureLock.Get(FeatureLock.Feature.DailyQuests);
@@ -44,7 +47,9 @@ public sealed class DailyQuestsSystem(Contexts contexts) : IInitializeSystem, IE
         }
 
         var before = player.dailyQuests.remainingTime;
-        var now = before - Stage.Current.Clock.DeltaTime;
+        owed += Stage.Current.Clock.DeltaTime;
+        var now = (float)(before - owed);
+        owed -= (double)before - now;
         player.dailyQuests.remainingTime = now;
         if ((int)before > (int)now)
         {

@@ -1,3 +1,4 @@
+using Quorvel.Engine.Scene;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
 
@@ -69,6 +70,22 @@ public sealed class DailyQuestTests : IDisposable
         Player.dailyQuests.remainingTime = left;
         game.Frame(.3f);
         Assert.Equal(calls, ear.Calls);
+    }
+
+    /// <summary>A frame is short beside a day.</summary>
+    [Fact]
+    public void TenMinutesAreTenMinutes()
+    {
+        game.Frames(2);
+        Player.dailyQuests.remainingTime = 86400f;
+        var days = new DailyQuestsSystem(game.Contexts);
+        for (var i = 0; i < 36_000; i++)
+        {
+            Stage.Current.Step(1 / 60f);
+            days.Execute();
+        }
+
+        Assert.Equal(85_800f, Player.dailyQuests.remainingTime, .1f);
     }
 
     [Fact]
