@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
 
@@ -6,7 +7,7 @@ namespace Quorvel.Game.Tests.Level;
 /// <summary>From the camp into a level and back.</summary>
 public sealed class LevelTripTests : IDisposable
 {
-    private readonly CampGame game = new();
+    private CampGame game = new();
 
     public LevelTripTests()
     {
@@ -82,6 +83,24 @@ public sealed class LevelTripTests : IDisposable
         Assert.Empty(game.Contexts.quest.GetGroup(QuestMatcher.LevelObjectiveQuest));
         Assert.False(game.Context.hasCampRewards);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The power fails while the player reads the result.</summary>
+    [Fact]
+    public void WhatLayOnTheFloorIsSavedWithTheWin()
+    {
+        SetOut();
+        game.Frames(120);
+        GameServices.Entity.CreateDropItem(new Vector2(50f), "drop_apple");
+        GameTerminalCommands.Win();
+        while (!game.Context.levelSessionEntity!.hasLevelCompleted)
+        {
+            game.Frame();
+        }
+
+        game.Frame();
+        game = game.Restart();
+        Assert.Equal(new Dictionary<string, int> { ["fruit_1"] = 3 }, game.Context.campRewards.dropItems);
     }
 
     [Fact]

@@ -11,8 +11,17 @@ public sealed class LevelEndSystem(Contexts contexts) : IExecuteSystem
     private readonly Group<GameEntity> drops =
         contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Drop).NoneOf(GameMatcher.Destroyed, GameMatcher.Collected));
 
+    private bool isSaved = true;
+
     public void Execute()
     {
+        if (!isSaved)
+        {
+            // What was won is the player's, even if the power fails now. The finds on the floor have just been counted.
+            isSaved = true;
+            GameServices.Data.SavePlayerData(flush: true);
+        }
+
         if (gameContext.levelSessionEntity is not { isLevelActive: true, hasLevelCompleted: false } session)
         {
             return;
@@ -69,8 +78,7 @@ public sealed class LevelEndSystem(Contexts contexts) : IExecuteSystem
             quest.Destroy();
         }
 
-        // What was won is the player's, even if the power fails now.
-        GameServices.Data.SavePlayerData(flush: true);
+        isSaved = false;
     }
 
     private void CollectDrops(Dictionary<string, int> missed)
