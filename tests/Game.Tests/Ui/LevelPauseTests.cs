@@ -54,6 +54,23 @@ public sealed class LevelPauseTests : IDisposable
         Assert.Equal((1f, false), (Stage.Current.Clock.TimeScale, game.Ui.IsActive(GenericPopup.Id)));
     }
 
+    /// <summary>It takes some frames from the last strike to the result.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    public void NobodyIsAskedWhetherToLeaveALevelThatIsDecided(int frames)
+    {
+        GameTerminalCommands.Win();
+        game.Camp.Frames(frames);
+        PressEscape();
+        Assert.True(game.Camp.Context.levelSessionEntity!.hasLevelCompleted);
+        Assert.Equal((1f, false), (Stage.Current.Clock.TimeScale, game.Ui.IsActive(GenericPopup.Id)));
+        Assert.True(game.Ui.IsActive(LevelCompletedPopup.Id));
+    }
+
     [Fact]
     public void WhoGoesHomeLosesOnlyTheEnergy()
     {

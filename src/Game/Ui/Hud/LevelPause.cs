@@ -34,10 +34,15 @@ public sealed class LevelPause : SceneComponent, IApplicationListener
     {
     }
 
-    protected override void OnEnable() => UIManager.Instance?.OnPopupClosed += OnPopupClosed;
+    protected override void OnEnable()
+    {
+        UIManager.Instance?.OnPopupOpened += OnPopupOpened;
+        UIManager.Instance?.OnPopupClosed += OnPopupClosed;
+    }
 
     protected override void OnDisable()
     {
+        UIManager.Instance?.OnPopupOpened -= OnPopupOpened;
         UIManager.Instance?.OnPopupClosed -= OnPopupClosed;
         Resume();
     }
@@ -59,6 +64,15 @@ public sealed class LevelPause : SceneComponent, IApplicationListener
             showCloseButton = true,
             buttons = [new ButtonData("Play on", ButtonColor.Green, GenericPopup.Dismiss), new ButtonData("Go home", ButtonColor.Blue, Leave)],
         });
+    }
+
+    /// <summary>The level was decided before time stood still, so there is nothing left to ask.</summary>
+    private void OnPopupOpened(string id)
+    {
+        if (isPaused && id == LevelCompletedPopup.Id)
+        {
+            GenericPopup.Dismiss();
+        }
     }
 
     /// <summary>Another message may have taken the place of the question meanwhile: time goes on when that goes.</summary>
