@@ -84,6 +84,19 @@ public sealed class FingerTests : IDisposable
         Assert.False(tree.hasDragging || tree.isPickUp || tree.isPutDown);
     }
 
+    /// <summary>The view may already be as far out as it goes.</summary>
+    [Theory]
+    [InlineData(-3000f, 400f)]
+    [InlineData(400f, 5000f)]
+    public void WhatIsLetGoOutsideTheWindowStaysInSight(float x, float y)
+    {
+        var bag = world.Add("gold_bag", 3, 3);
+        bag.ReplaceDragging(new Vector2(x, y));
+        world.Frame();
+        var seen = world.CameraEntity.camera.comp.WorldToViewport(bag.position.value.Flat());
+        Assert.True(seen is { X: > 0f and < 1f, Y: > 0f and < 1f }, $"It lies at {seen}.");
+    }
+
     /// <summary>
     /// A coin over the shoulder of a burrow, a mole in the window's light of one, and one that walks past an orb; a chest that
     /// found its place where a bag lies.
