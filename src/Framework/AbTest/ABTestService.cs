@@ -32,6 +32,8 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
     public bool IsABTestLoading { get; private set; }
     public bool IsABTestLoaded { get; private set; }
 
+    private bool HasRefused => new ComplianceDecisions(persistenceService).HasRefused;
+
     public ABTestInstanceData? GetRegisteredTest() => current;
 
     public void Wake()
@@ -54,7 +56,7 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
             logger.Info("AB test service forced to disable by the application...");
             Finish();
         }
-        else if (new ComplianceDecisions(persistenceService).HasRefused)
+        else if (HasRefused)
         {
             logger.Info("The player does not want to be counted, so no test is asked for.");
             Finish();
@@ -125,7 +127,12 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
 
     private void OnRegistered(ABTestInstanceData? offer, ErrorResponse? error)
     {
-        if (error != null)
+        // The player may have refused meanwhile, and any answer would name him.
+        if (HasRefused)
+        {
+            Finish();
+        }
+        else if (error != null)
         {
             FinishWithError(error.ErrorCode, error.ErrorMessage ?? "");
         }
@@ -229,7 +236,7 @@ public sealed partial class ABTestService(string address, ABTestHandlers handler
             MoveToHistory();
             FinishWithExit(left);
         }
-        else if (status == TestStatus.PUBLISHED && current is { TestKey: { } key, TestInstanceStatus: TestInstanceStatus.ASSIGNED })
+        else if (status == TestStatus.PUBLISHED && current is { TestKey: { } key, TestInstanceStatus: TestInstanceStatus.ASSIGNED } && !HasRefused)
         {
             NotifyStatus(key, TestInstanceStatus.ACCEPTED);
         }

@@ -73,8 +73,35 @@ public sealed class ABTestServiceTests : IDisposable
         Decide(ConsentStatus.ACCEPT);
         Start(EnumTestImplPolicy.WEAK);
         Assert.NotEmpty(asked);
+    }
 
-        static void Decide(ConsentStatus answer) => new ComplianceDecisions(ServiceLocator.GetService<IPersistencyService>()).CCPA = answer;
+    /// <summary>The question was on its way already.</summary>
+    [Theory]
+    [InlineData("/v2/register")]
+    [InlineData("/v2/test/t1")]
+    public void WhoRefusesMeanwhileIsNotNamedInAFurtherCall(string question)
+    {
+        if (question != "/v2/register")
+        {
+            noted = "error";
+            Start(EnumTestImplPolicy.WEAK);
+            asked.Clear();
+        }
+
+        var handle = server.Handle!;
+        server.Handle = (path, body) =>
+        {
+            Decide(ConsentStatus.DENY);
+            return handle(path, body);
+        };
+        Start(EnumTestImplPolicy.WEAK);
+        for (var i = 0; i < 50; i++)
+        {
+            Stage.Current.Step(1 / 600f);
+            Thread.Sleep(1);
+        }
+
+        Assert.StartsWith(question, Assert.Single(asked));
     }
 
     [Fact]
@@ -110,6 +137,8 @@ public sealed class ABTestServiceTests : IDisposable
         Assert.False(Start(EnumTestImplPolicy.WEAK, secondsBetweenCalls: 0).IsInABTest);
         Assert.Equal(["error 906 CLIENT_FORCED_TO_REJECT", "done"], heard);
     }
+
+    private static void Decide(ConsentStatus answer) => new ComplianceDecisions(ServiceLocator.GetService<IPersistencyService>()).CCPA = answer;
 
     private ABTestService Start(EnumTestImplPolicy policy, long secondsBetweenCalls = 43200)
     {
