@@ -1,5 +1,4 @@
 using Quorvel.Engine;
-using Quorvel.Engine.Storage;
 
 namespace Quorvel.Framework.Logger;
 
@@ -11,18 +10,15 @@ public static class LogOutput
 {
     public const string FileName = "game.log";
 
-    private static string? logFolder;
-
-    /// <summary>Deletes the log with all its parts and the reports of faults. Nothing is written again.</summary>
+    /// <summary>Deletes the log with all its parts. Nothing is written again.</summary>
     public static void Erase()
     {
         var sinks = QVLogger.GetInstance().GetPluginContainer();
-        if (sinks.GetPlugin<FileLogPlugin>() is { } file)
+        if (sinks.GetPlugin<FileLogPlugin>() is { } log)
         {
-            sinks.RemovePlugin(file);
+            sinks.RemovePlugin(log);
+            log.File.Delete();
         }
-
-        PlayerFolder.Delete(logFolder == null ? [] : Directory.EnumerateFiles(logFolder, "*.log"));
     }
 
     /// <summary>
@@ -44,7 +40,6 @@ public static class LogOutput
 
         sinks.AddPlugin(new FileLogPlugin(new RollingFile(Path.Combine(folder, FileName))));
 
-        logFolder = folder;
         var engine = QVLogger.GetLogWriter("Engine");
         EngineLog.Sink = (level, message, exception) => engine.Log(
             level switch
@@ -70,6 +65,8 @@ internal sealed class ConsoleLogPlugin : IPlugin
 
 internal sealed class FileLogPlugin(RollingFile file) : IPlugin
 {
+    public RollingFile File => file;
+
     public void Write(LogFormatter record)
     {
         if (record.isEnabled)

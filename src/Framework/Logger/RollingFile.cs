@@ -1,3 +1,5 @@
+using Quorvel.Engine.Storage;
+
 namespace Quorvel.Framework.Logger;
 
 /// <summary>
@@ -29,6 +31,10 @@ public sealed class RollingFile(string path, long maxBytes = 1024 * 1024, int ke
             }
         }
     }
+
+    /// <summary>With all that has moved aside.</summary>
+    /// <exception cref="AggregateException">Some is still there.</exception>
+    public void Delete() => PlayerFolder.Delete(Enumerable.Range(1, keptFiles - 1).Select(Numbered).Prepend(path));
 
     private void Roll()
     {

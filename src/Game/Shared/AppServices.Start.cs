@@ -98,6 +98,7 @@ public static partial class AppServices
             settings!.Erase,
             ErrorReporting.Reset,
             LogOutput.Erase,
+            new RollingFile(Path.Combine(PlayerFolder.Current, FirebaseService.FileName)).Delete,
             ReadableCopy.Delete,
             LegalPages.Delete,
             Snapshot.DeleteAll,

@@ -84,6 +84,18 @@ public sealed class DeletedDataTests : IDisposable
         Assert.Empty(Directory.GetFileSystemEntries(folder.Path));
     }
 
+    /// <summary>The player may have chosen a folder that other programs use.</summary>
+    [Fact]
+    public void TheLogsOfOtherProgramsStay()
+    {
+        Start();
+        Run(() => Contexts.sharedInstance.player.playerDataEntity != null);
+        Array.ForEach(["game.2.log", "crash.1.log", "backup.log"], file => File.WriteAllText(folder.File(file), "old"));
+        AppServices.DeleteDataFromDevice();
+        Stage.Current.Quit();
+        Assert.Equal([folder.File("backup.log")], Directory.GetFileSystemEntries(folder.Path));
+    }
+
     [Fact]
     public void WhatCannotBeDeletedIsReportedAndKeepsNothingElse()
     {
