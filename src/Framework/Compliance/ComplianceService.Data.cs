@@ -34,7 +34,7 @@ public sealed partial class ComplianceService
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             EngineLog.Error("The player's data could not be written: " + exception.Message);
-            ShowError();
+            ShowAnswer(CreateError(isConnection: false, Phrase.Error_BodyUnwritten));
         }
     }
 
@@ -80,10 +80,10 @@ public sealed partial class ComplianceService
         Close = Ignore,
     };
 
-    private static ComplianceDialog CreateError(bool isConnection) => new(
+    private static ComplianceDialog CreateError(bool isConnection, string body = Phrase.Error_Body) => new(
         DialogType.Error,
         Text(isConnection ? Phrase.Connection_Error_Title : Phrase.Error_Title),
-        Text(isConnection ? Phrase.Connection_Error_Body : Phrase.Error_Body))
+        Text(isConnection ? Phrase.Connection_Error_Body : body))
     {
         Buttons = [new(Text(isConnection ? Phrase.Connection_Error_Ok : Phrase.Error_Ok), Theme.Green, Ignore)],
     };

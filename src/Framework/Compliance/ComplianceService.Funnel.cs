@@ -33,7 +33,7 @@ public sealed partial class ComplianceService
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
         {
             EngineLog.Error("A page could not be written: " + exception.Message);
-            Interrupt(CreateError(isConnection: false));
+            Interrupt(CreateError(isConnection: false, Phrase.Error_BodyUnwritten));
         }
     }
 

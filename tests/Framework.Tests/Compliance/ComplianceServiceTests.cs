@@ -190,6 +190,7 @@ public sealed class ComplianceServiceTests : IDisposable
         if (isTold)
         {
             Press("SHOW MY DATA");
+            Assert.NotNull(Find(Translator.Instance.GetPhrase(Phrase.Error_BodyUnwritten)));
             Press("OK");
         }
         else

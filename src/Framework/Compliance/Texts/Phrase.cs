@@ -75,6 +75,7 @@ public static class Phrase
 
     public const string Error_Title = nameof(Error_Title);
     public const string Error_Body = nameof(Error_Body);
+    public const string Error_BodyUnwritten = nameof(Error_BodyUnwritten);
     public const string Error_Ok = nameof(Error_Ok);
 
     public const string Connection_Error_Title = nameof(Connection_Error_Title);
