@@ -37,6 +37,7 @@ public sealed class SqliteQueryTests
         },
         { T.Where().Expr("a").Not().GreaterThan(5).Expr("a").Not().EqualsOr().LowerThan(5).Expr("a").Not().EqualsToNull().End(), "WHERE \n\ta <= 5 AND a > 5 AND a IS NOT NULL " },
         { T.Where().Expr("a").In("x", "y").Expr("b").Between(1, 3).End(), "WHERE \n\ta IN ('x', 'y') AND b BETWEEN 1 AND 3 " },
+        { T.Where().Expr("a").In("abc").End(), "WHERE \n\ta IN ('abc') " },
         { T.Where().Expr("id").In().Select("u").Fields("id").End().End(), "WHERE \n\tid IN (SELECT id\nFROM u\n\n) " },
         { T.Where().Expr("a").Equals(1).End().Where().Expr("b").Equals(2).End(), "WHERE \n\ta = 1\n\tAND b = 2 " },
         { T.Where().Expr("a").Equals(1).End().Where().Exists().Select("u").End().End(), "WHERE \n\ta = 1\n\tAND EXISTS (SELECT * \nFROM u\n\n) " },

@@ -41,6 +41,10 @@ public class Expr<T>(T parent, QueryValues values, Action<string> apply, string 
     public T LowerThan(string? alias, string fieldName) => ApplyPartialToken(column, $"{Lower} {Helper.ApplyFieldAlias(fieldName, alias)}");
 
     public T In<V>(params IEnumerable<V> others) => ApplyPartialToken(column, $"IN ({values.AddList(others)})");
+
+    /// <summary>One text, not the list of its letters.</summary>
+    public T In(string other) => In<string>(other);
+
     public SqliteSubQueryBuilder<T> In() => new(parent, values, apply, "IN", column);
 
     public T Like(string wildcard) => ApplyPartialToken(column, "LIKE " + values.Add(wildcard));
