@@ -42,13 +42,13 @@ internal sealed class BoardHand(Stage stage, GameContext game, Hand hand, Random
     }
 
     /// <summary>Touches the object and then the button on its card.</summary>
-    public IEnumerator Sell(GameEntity entity, ScreenReader screen)
+    public IEnumerator Sell(GameEntity entity, ButtonHand buttons)
     {
         yield return Touch(entity, 1);
-        yield return .9f;
-        if (game.selectedCampObjectEntity == entity && screen.Find("Sell") is { } button)
+        yield return .3f;
+        if (game.selectedCampObjectEntity == entity)
         {
-            yield return hand.Tap(() => ScreenReader.MiddleOf(button));
+            yield return buttons.Press("Sell");
         }
     }
 

@@ -25,6 +25,7 @@ public sealed class CampPlayer
     private readonly RandomSource random;
     private readonly Hand hand;
     private readonly ScreenReader screen;
+    private readonly ButtonHand buttons;
     private readonly BoardHand board;
     private readonly Errands errands;
     private readonly Treats treats;
@@ -40,7 +41,7 @@ public sealed class CampPlayer
         hand = new Hand(stage, game);
         screen = new ScreenReader(stage);
         board = new BoardHand(stage, game, hand, random);
-        var buttons = new ButtonHand(hand, screen);
+        buttons = new ButtonHand(hand, screen, (button, isThere) => Looked?.Invoke(button, isThere));
         pupil = new Pupil(stage, hand, screen, temper);
         errands = new Errands(buttons, random, habits) { Visit = playsLevels ? new LevelVisit(stage, pupil) : null };
         treats = new Treats(game, buttons, habits);
@@ -50,6 +51,9 @@ public sealed class CampPlayer
 
     /// <summary>Told what the player decides to do.</summary>
     public Action<string>? Decided { get; init; }
+
+    /// <summary>Told of each button that the player looks for, and whether it is there.</summary>
+    public Action<string, bool>? Looked { get; init; }
 
     /// <summary>Nothing is touched.</summary>
     public bool IsResting => doing.IsPausing;
@@ -231,7 +235,7 @@ public sealed class CampPlayer
         }
 
         var cheapest = board.Live().Where(static entity => entity.hasGridElement && PriceOf(entity) > 0).MinBy(PriceOf);
-        return cheapest is null ? null : ($"sells {cheapest.id.value}", board.Sell(cheapest, screen));
+        return cheapest is null ? null : ($"sells {cheapest.id.value}", board.Sell(cheapest, buttons));
     }
 
     private static double PriceOf(GameEntity entity) =>

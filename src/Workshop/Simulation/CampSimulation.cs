@@ -36,6 +36,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     private readonly SimulatedClock clock = new(DateTimeOffset.UtcNow);
     private Stage stage = Stage.Current;
     private LessonLog lessons = new();
+    private LostButtons? buttons;
     private Journey? journey;
     private CampPlayer? player;
     private int restart;
@@ -70,6 +71,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     {
         QVLogger.GetInstance().GetPluginContainer().AddPlugin(faults);
         TimeUtils.Clock = clock;
+        buttons = new LostButtons(Check);
         lessons = new LessonLog
         {
             Noted = IsTracing ? Note : null,
@@ -136,7 +138,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
         lessons.Listen();
         GameServices.Entity.CreateUniqueId = () => $"{IdPrefix}{seed}-{++created}";
         crew = new CrewAudit(Contexts.sharedInstance.game);
-        player = new CampPlayer(stage, seed, Temper, Habits) { Decided = IsTracing ? Note : null };
+        player = new CampPlayer(stage, seed, Temper, Habits) { Decided = IsTracing ? Note : null, Looked = buttons!.Note };
     }
 
     private void Step()

@@ -61,7 +61,9 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
         {
             yield return buttons.Press("PLAY");
             yield return 1.5f;
-            yield return buttons.Press("PLAY");
+
+            // The price behind the word tells it from the button in the camp.
+            yield return buttons.Press("PLAY <");
             yield return EndLevel(isFirst || random.Float(0f, 1f) < habits.LevelsWon);
             lastLevel = Time;
         }
@@ -125,7 +127,7 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
         IEnumerator Visit()
         {
             yield return buttons.Press("Shop");
-            yield return buttons.Press(categories.title[category]);
+            yield return buttons.PressTab(category);
             yield return buttons.Press(config.info.name);
             yield return 1.5f;
         }
@@ -198,8 +200,11 @@ internal sealed class Errands(ButtonHand buttons, RandomSource random, CampHabit
         }
 
         yield return Visit?.Play() ?? Decide(isWon);
-        yield return buttons.Press("COOL");
-        yield return buttons.Press("OK");
+        if (Game.levelSessionEntity is { hasLevelCompleted: true } level)
+        {
+            yield return buttons.Press(level.levelCompleted.isWin ? "COOL" : "OK");
+        }
+
         yield return 2f;
     }
 

@@ -12,6 +12,7 @@ internal sealed class ScreenReader(Stage stage)
 
     private readonly List<Button> buttons = [];
     private readonly List<Label> labels = [];
+    private readonly List<Tab> tabs = [];
 
     /// <summary>The popup that is in front, if there is any.</summary>
     public SceneNode? FrontPopup
@@ -62,6 +63,14 @@ internal sealed class ScreenReader(Stage stage)
         }
 
         return null;
+    }
+
+    /// <summary>The head of a page of the popup in front, counted from 0.</summary>
+    public Button? FindTab(int page)
+    {
+        tabs.Clear();
+        FrontPopup?.CollectInChildren(tabs, includeInactive: false);
+        return page < tabs.Count ? tabs[page].Button : null;
     }
 
     /// <summary>Only those that react and can be touched.</summary>

@@ -78,8 +78,6 @@ internal sealed class Treats(GameContext game, ButtonHand buttons, CampHabits ha
             yield return buttons.Press("PLAY");
             yield return 1.5f;
             yield return buttons.Press("Refill");
-            yield return 1f;
-            yield return buttons.Press("Spend");
             yield return 3f;
         }
     }
