@@ -217,7 +217,7 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
 
     private void Restart()
     {
-        var before = CountObjects();
+        var before = Contexts.sharedInstance.game.hasCampSession ? CountObjects() : CountLeft();
         stage.Quit();
         var absence = frame > FramesOfFirstHour ? random.Float(0f, 1f) * LongestAbsence : 0d;
         clock.Advance(absence);
@@ -244,6 +244,13 @@ public sealed class CampSimulation(IGame game, int seed, TextWriter notes)
     private static int CountObjects() =>
         Contexts.sharedInstance.game.GetGroup(GameMatcher.CampObject.NoneOf(GameMatcher.DeadObject, GameMatcher.HealingOrb, GameMatcher.Destroyed))
             .Count(static entity => !MergeRules.IsMerging(entity));
+
+    /// <summary>During a level the camp is only in the save, as the player left it; what was won comes on top.</summary>
+    private static int CountLeft()
+    {
+        var saved = GameServices.Data.DB.Get<List<JsonElement>>(DataService.OBJECTS, []).Count(static entity => !entity.TryGetProperty("HealingOrb", out _));
+        return Contexts.sharedInstance.game.campRewardsEntity is { campRewards.reward.Length: > 0 } ? saved + 1 : saved;
+    }
 
     private static string Minute(int frame) => $"{frame * Frame / 60f,6:0.0} min";
 }
