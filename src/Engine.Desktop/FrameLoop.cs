@@ -22,6 +22,7 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeepe
         if (window.IsMinimized)
         {
             SetPaused(true);
+            window.KeepAwake(false);
             events.Take(MinimizedWait);
             CountTime();
             while (Device.Current.Reminders.TakeDue(DateTime.UtcNow) is { } reminder)
@@ -45,6 +46,8 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeepe
             pace.Restart();
         }
 
+        // The screen saver hangs on the same connection as the notifications: a frame would wait until these are answered.
+        window.KeepAwake(!window.Reminder.IsClearing);
         if (!GoOn())
         {
             SDL_DelayNS(pace.Wait);
@@ -104,7 +107,6 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeepe
         {
             stage.SetPaused(isPaused);
             sound.SetPaused(isPaused);
-            window.KeepAwake(!isPaused);
         }
     }
 }

@@ -12,6 +12,11 @@ internal sealed unsafe class WindowReminder(SDL_Window* window, string title)
     /// <summary>Beside the frames: a system that is busy may answer late.</summary>
     private readonly List<Task<uint>> shown = [];
 
+    private Task clearing = Task.CompletedTask;
+
+    /// <summary>The system has not yet taken back all that the player need not see any more.</summary>
+    public bool IsClearing => !clearing.IsCompleted;
+
     public void Show(Reminder reminder)
     {
         SDL_SetWindowTitle(window, $"{reminder.Title} - {title}");
@@ -26,7 +31,11 @@ internal sealed unsafe class WindowReminder(SDL_Window* window, string title)
         {
             SDL_SetWindowTitle(window, title);
             SDL_FlashWindow(window, SDL_FlashOperation.SDL_FLASH_CANCEL);
-            shown.ForEach(static showing => showing.ContinueWith(static done => SystemNotification.Remove(done.Result), TaskScheduler.Default));
+            foreach (var showing in shown)
+            {
+                clearing = Task.WhenAll(clearing, showing.ContinueWith(static done => SystemNotification.Remove(done.Result), TaskScheduler.Default));
+            }
+
             shown.Clear();
         }
     }
