@@ -41,6 +41,19 @@ internal sealed unsafe class DesktopDevice(GameWindow window) : Device
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, title, text, null);
     }
 
+    /// <summary>The locale of a language, which is all that some systems tell. They may also tell a word that is none, such as "POSIX".</summary>
+    internal static string AddCountry(string language)
+    {
+        try
+        {
+            return CultureInfo.CreateSpecificCulture(language).Name is { Length: > 0 } name ? name.Replace('-', '_') : "en_US";
+        }
+        catch (CultureNotFoundException)
+        {
+            return "en_US";
+        }
+    }
+
     protected override bool Open(Uri address) => SDL_OpenURL(address.AbsoluteUri);
 
     private static string ReadLocale()
@@ -51,10 +64,7 @@ internal sealed unsafe class DesktopDevice(GameWindow window) : Device
             return "en_US";
         }
 
-        // Some systems tell only the language.
         var language = new string((sbyte*)locales[0].language);
-        return locales[0].country == null
-            ? CultureInfo.CreateSpecificCulture(language).Name.Replace('-', '_')
-            : $"{language}_{new string((sbyte*)locales[0].country)}";
+        return locales[0].country == null ? AddCountry(language) : $"{language}_{new string((sbyte*)locales[0].country)}";
     }
 }
