@@ -50,7 +50,7 @@ public abstract class ScreenController<TProperties>(string id) : SceneComponent,
             FinishDisappearing();
         }
 
-        // Also while the whole interface is hidden.
+        // It is open also while the whole interface is hidden.
         if (Node.Active)
         {
             return;
