@@ -69,27 +69,18 @@ public sealed class CrewAndDroneTests : IDisposable
         Assert.True(game.Ui.IsActive(LevelEnterPopup.Id));
     }
 
-    [Fact]
-    public void WaitingEndsWithTheNextEnergy()
+    /// <summary>After an hour away the store is full, and its timer rests.</summary>
+    [Theory]
+    [InlineData(478f, 1)]
+    [InlineData(3600f, 6)]
+    public void WaitingEndsHoweverTheEnergyCame(float seconds, int energy)
     {
         GameServices.Wallet.SetCurrency("energy", 0);
-        game.Player.energy.timer = GeneralVariablesConfig.Instance.energyRefillDuration - 2f;
         game.Open(OutOfEnergyPopup.Open);
         Assert.True(game.Ui.IsActive(Energy));
+        game.Player.energy.timer += seconds;
         game.Camp.Frames(200);
-        Assert.Equal(1, GameServices.Wallet.GetCurrency("energy"));
-        Assert.False(game.Ui.IsActive(Energy));
-    }
-
-    [Fact]
-    public void WaitingEndsWhenTheTimeAwayHasFilledTheStore()
-    {
-        GameServices.Wallet.SetCurrency("energy", 0);
-        GameServices.Wallet.SetCurrency("gem", 20);
-        game.Open(OutOfEnergyPopup.Open);
-        game.Player.energy.timer += 3600f;
-        game.Camp.Frames(30);
-        Assert.Equal(6, GameServices.Wallet.GetCurrency("energy"));
+        Assert.Equal(energy, GameServices.Wallet.GetCurrency("energy"));
         Assert.False(game.Ui.IsActive(Energy));
     }
 
