@@ -5,6 +5,8 @@ namespace Quorvel.Game.Tests;
 /// <summary>The figures that tests count with. Those of the game are tuned again and again, and no test should have to follow.</summary>
 internal static class FixedFigures
 {
+    public static readonly int[] UpgradePoints = [3, 3, 4, 4];
+
     public static void Set()
     {
         var general = GeneralVariablesConfig.Instance;
@@ -12,7 +14,7 @@ internal static class FixedFigures
         (general.minionBellRefillCost, general.generatorDiamondsPerSecond, general.generatorMinimumFinishCost) = (1, .05f, 1);
 
         var levels = Of("player_level_config").playerLevelConfig;
-        (levels.requiredXP, levels.upgradePoint) = ([8, 25, 55, 100], [3, 3, 4, 4]);
+        (levels.requiredXP, levels.upgradePoint) = ([8, 25, 55, 100], UpgradePoints);
 
         foreach (var (id, xp) in (ReadOnlySpan<(string, int)>)[("tree_1", 1), ("tree_2", 3), ("tree_3", 10)])
         {

@@ -33,6 +33,8 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
     [InlineData("General", "\"Tutorial\"", "\"Never\"", "tutorial_lock_quests_type: It must be \"Tutorial\".")]
     [InlineData("Fog", ", [0-9]+.(?=\\s+}})", ", 1]", "fog_area_config: FogAreaConfig.requiredPower: ")]
     [InlineData("Levels", "\"zoneIndex\": 0", "\"zoneIndex\": 1", "There must be one zone with the zoneIndex 0.")]
+    [InlineData("DroneUpgrades", "\"maxValue\": 11", "\"maxValue\": 9.5", "drone_health: DroneUpgradeConfig.maxValue: A level changes it by 0.5, and nobody notices less than 1.")]
+    [InlineData("DroneUpgrades", "\"baseValue\": 8, \"maxValue\": 11", "\"baseValue\": 8.5, \"maxValue\": 11.5", "drone_health: DroneUpgradeConfig.baseValue: Each level must stop")]
     [InlineData("Currencies", ", \"bagId\": \"gold_bag\"", "", "gold: CurrencyConfig.bagId: A currency with a limit needs a bag.")]
     [InlineData("DropItems", "\"campObjects\"", "\"levelItems\": {\"health\": 1}, \"campObjects\"", "either campObjects or levelItems")]
     [InlineData("Enemies", "\"standard_enemy\"", "\"dozing_enemy\": {\"EnemyConfig\": {\"prefab\": \"guard_standard\"}}, \"standard_enemy\"", "dozing_enemy: No level brings one")]

@@ -119,13 +119,6 @@ public sealed class KilledPlayerTests
         Assert.Equal(StartGems - paid + ((bought - held) * SellCost) + found, money.GetProperty("gem").GetDouble());
 
         var level = player["PlayerLevel"].GetProperty("value").GetInt32();
-        Assert.Equal(GetUpgradePoints().Take(level).Sum(), money.GetProperty("upgrade_point").GetDouble());
-    }
-
-    private static IEnumerable<int> GetUpgradePoints()
-    {
-        using var levels = JsonDocument.Parse(TextAssets.Shipped.Load("Data/GameData/PlayerLevels")!);
-        var config = levels.RootElement.GetProperty("player_level_config").GetProperty("PlayerLevelConfig");
-        return [.. config.GetProperty("upgradePoint").EnumerateArray().Select(points => points.GetInt32())];
+        Assert.Equal(FixedFigures.UpgradePoints.Take(level).Sum(), money.GetProperty("upgrade_point").GetDouble());
     }
 }

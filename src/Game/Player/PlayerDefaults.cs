@@ -121,12 +121,15 @@ public static class PlayerDefaults
         player.ReplaceDailyLevelGoals(goals?.wins ?? 0, vip, free);
     }
 
+    /// <summary>Some abilities had more levels once. Who was beyond today's last one is at the last, which is no worse.</summary>
     private static void AddDroneStats(PlayerEntity player)
     {
         var stats = player.hasDroneStats ? player.droneStats.Stats ?? [] : [];
         foreach (var entity in ConfigManager.GetConfigEntities(ConfigMatcher.DroneUpgradeConfig))
         {
-            stats.TryAdd(entity.droneUpgradeConfig.type, new DroneStat());
+            var upgrade = entity.droneUpgradeConfig;
+            var stat = stats[upgrade.type] = stats.GetValueOrDefault(upgrade.type) ?? new DroneStat();
+            stat.Level = Math.Min(stat.Level, upgrade.maxLevel);
         }
 
         player.ReplaceDroneStats(stats);

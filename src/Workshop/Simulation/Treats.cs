@@ -30,7 +30,7 @@ internal sealed class Treats(GameContext game, ButtonHand buttons, CampHabits ha
         return treat;
     }
 
-    /// <summary>The weakest part first.</summary>
+    /// <summary>The cheapest step first.</summary>
     private (string What, IEnumerator Gesture)? ImproveDrone()
     {
         if (!FeatureLock.Get(FeatureLock.Feature.DroneUpgrade).IsUnlocked)
@@ -41,7 +41,7 @@ internal sealed class Treats(GameContext game, ButtonHand buttons, CampHabits ha
         var stats = Contexts.sharedInstance.player.PlayerData().droneStats.Stats;
         var part = ConfigManager.GetConfigEntities(ConfigMatcher.DroneUpgradeConfig)
             .Where(config => stats[config.droneUpgradeConfig.type].Level < config.droneUpgradeConfig.maxLevel)
-            .MinBy(config => stats[config.droneUpgradeConfig.type].Level);
+            .MinBy(config => PriceOf(config.droneUpgradeConfig.type));
         if (part is null || !GameServices.Wallet.CanAfford(Constants.Currencies.UPGRADE_POINT, PriceOf(part.droneUpgradeConfig.type)))
         {
             return null;

@@ -22,18 +22,22 @@ public sealed class InitializeGameTests : IDisposable
         Assert.All(player.droneStats.Stats.Values, stat => Assert.Equal(1, stat.Level));
     }
 
-    /// <summary>A save from before a currency, a goal, an ability and a feature were added goes on with them.</summary>
+    /// <summary>
+    /// A save from before a currency, a goal, an ability and a feature were added goes on with them, and one from before an
+    /// ability lost levels is at the last.
+    /// </summary>
     [Fact]
     public void AnOlderSaveGainsWhatIsNew()
     {
         Save("""
             {"Currency":{"dict":{"gold":7},"limits":{"gold":2000}},"DailyLevelGoals":{"wins":3,"isVIPRewardClaimed":{"tier_1":true}},
-            "DroneStats":{"Stats":{"health":{"Level":4}}},"Energy":{"timer":5},"DailyQuests":{"remainingTime":500},"Forgotten":{"x":1}}
+            "DroneStats":{"Stats":{"health":{"Level":3},"dodge":{"Level":99}}},"Energy":{"timer":5},"DailyQuests":{"remainingTime":500},"Forgotten":{"x":1}}
             """);
 
         Assert.Equal((7, 20), (GameServices.Wallet.GetCurrency("gold"), GameServices.Wallet.GetCurrency("gem")));
         Assert.Equal(2000, GameServices.Wallet.GetCurrencyLimit("gold"));
-        Assert.Equal((4, 1), (player.droneStats.Stats["health"].Level, player.droneStats.Stats["speed"].Level));
+        var lastDodge = DroneStatHelper.GetDroneUpgradeConfig("dodge")!.droneUpgradeConfig.maxLevel;
+        Assert.Equal((3, 1, lastDodge), (Level("health"), Level("speed"), Level("dodge")));
         var tiers = ConfigManager.GetConfigEntities(ConfigMatcher.DailyLevelGoalConfig).Select(tier => tier.id.value).ToList();
         Assert.Equal(tiers, player.dailyLevelGoals.isFreeRewardClaimed.Keys.Order());
         Assert.True(player.dailyLevelGoals.isVIPRewardClaimed["tier_1"]);
@@ -52,6 +56,8 @@ public sealed class InitializeGameTests : IDisposable
         Assert.NotEmpty(game.Errors);
         Assert.True(GameServices.Data.DB.HasKey("player_data_damaged"));
     }
+
+    private int Level(string ability) => player.droneStats.Stats[ability].Level;
 
     /// <summary>Starts the game anew with this player in its save.</summary>
     private void Save(string playerData)

@@ -69,17 +69,15 @@ internal sealed class LevelArena
             stat.Level = 1;
         }
 
-        while (true)
+        while (upgrades.Where(HasNext).MinBy(PriceOf) is { } next && PriceOf(next) <= points)
         {
-            var next = upgrades.MinBy(type => DroneStatHelper.GetUpgradeCost(type, stats[type].Level + 1))!;
-            points -= DroneStatHelper.GetUpgradeCost(next, stats[next].Level + 1);
-            if (points < 0)
-            {
-                return;
-            }
-
+            points -= PriceOf(next);
             stats[next].Level++;
         }
+
+        bool HasNext(string type) => stats[type].Level < DroneStatHelper.GetDroneUpgradeConfig(type)!.droneUpgradeConfig.maxLevel;
+
+        int PriceOf(string type) => DroneStatHelper.GetUpgradeCost(type, stats[type].Level + 1);
     }
 
     public void Leave()

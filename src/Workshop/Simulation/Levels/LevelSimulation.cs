@@ -51,7 +51,7 @@ public sealed class LevelSimulation(IGame game, int seed, int games, TextWriter 
     /// <summary>With a new drone, and in raids also with one that a steady player has by then.</summary>
     private void Try(LevelArena arena, LevelsConfig zone, int index)
     {
-        foreach (var points in zone.zoneIndex switch { < 0 => (int[])[0], < 3 => [0, 20], < 5 => [0, 39], _ => [0, 65] })
+        foreach (var points in zone.zoneIndex switch { < 0 => (int[])[0], < 3 => [0, 16], < 5 => [0, 30], _ => [0, 48] })
         {
             foreach (var habits in LevelHabits.All.Where(habits => habits.Name.StartsWith(Player, StringComparison.Ordinal)))
             {
