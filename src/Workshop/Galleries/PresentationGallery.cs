@@ -23,6 +23,7 @@ public static class PresentationGallery
         Gallery.Add("camp/marks", ShowMarks, wide, .35f);
         Gallery.Add("camp/land", ShowLand, wide, 1f);
         LevelGallery.Register();
+        OutpostGallery.Register();
         SheetGallery.Register();
         MotionGallery.Register();
         Gallery.Add("camp/effects", ShowEffects, wide, .2f);
