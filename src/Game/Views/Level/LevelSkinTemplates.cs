@@ -5,62 +5,46 @@ using Quorvel.Engine.Scene;
 namespace Quorvel.Shadeforge;
 
 /// <summary>
-/// The looks of drone, guards, floors and blocks, each in two sets: the usual one, whose floors and blocks are named like
-/// their pictures, and a winter, which the console can choose.
+/// The looks of drone, guards, floors and blocks, each in two sets: the usual one, and a winter, which the console can choose.
+/// Guards, floors and blocks are named like their drawings and need no line here.
 /// </summary>
 internal static class LevelSkinTemplates
 {
     public const string Winter = "Winter";
 
-    // Floors, and what becomes of them in winter.
-    private static readonly (string Id, string InWinter)[] floors =
-    [
-        ("floor_1", "floor_snow_1"), ("floor_2", "floor_snow_2"), ("floor_3", "floor_snow_1"), ("floor_slate_1", "floor_ice_1"), ("floor_slate_2", "floor_ice_2"),
-    ];
+    // What lies in the open freezes, and what stands there gets snow.
+    private static readonly Dictionary<string, string> floorsInWinter = new()
+    {
+        ["floor_1"] = "floor_snow_1", ["floor_2"] = "floor_snow_2", ["floor_3"] = "floor_snow_1",
+        ["floor_slate_1"] = "floor_ice_1", ["floor_slate_2"] = "floor_ice_2",
+    };
 
-    // Those in the open get snow.
-    private static readonly (string Id, bool IsOpen)[] blocks = [("box_lamp", false), ("box_vine", false), ("hedge", false), ("crate_1", true), ("crate_2", true), ("stone", true)];
+    private static readonly string[] blocksInTheOpen = ["crate_1", "crate_2", "stone"];
 
     public static void Register()
     {
-        RegisterLevels(Constants.Level.DEFAULT_LEVEL_SKIN, isWinter: false);
-        RegisterLevels(Winter, isWinter: true);
         Templates.Add(Constants.Level.PLAYER_SKIN_FOLDER + Constants.Level.DEFAULT_PLAYER_SKIN, static () => CreateDrone());
         Templates.Add(Constants.Level.PLAYER_SKIN_FOLDER + Winter, static () => CreateDrone("drone_hat"));
-        Templates.AddFamily(static path => FindGuard(path, Constants.Level.DEFAULT_ENEMY_SKIN, clothes: null));
-        Templates.AddFamily(static path => FindGuard(path, Winter, "guard_scarf"));
-    }
+        AddFamily($"{Constants.Level.ENEMY_SKIN_FOLDER}{Constants.Level.DEFAULT_ENEMY_SKIN}/", static guard => CreateGuard(guard));
+        AddFamily($"{Constants.Level.ENEMY_SKIN_FOLDER}{Winter}/", static guard => CreateGuard(guard, "guard_scarf"));
 
-    /// <summary>A guard needs two drawings and no line here: "Level@guard_medic" stands, "Level@guard_medic_fallen" lies.</summary>
-    public static string FallenOf(string guard) => guard + "_fallen";
-
-    private static Func<SceneNode>? FindGuard(string path, string set, string? clothes)
-    {
-        var folder = $"{Constants.Level.ENEMY_SKIN_FOLDER}{set}/";
-        if (!path.StartsWith(folder, StringComparison.Ordinal))
-        {
-            return null;
-        }
-
-        var guard = path[folder.Length..];
-        return Pictures.Has("Level@" + guard) ? () => CreateGuard(guard, clothes) : null;
-    }
-
-    private static void RegisterLevels(string skin, bool isWinter)
-    {
-        var folder = Constants.Level.LEVEL_SKIN_FOLDER + skin;
-        foreach (var (id, inWinter) in floors)
-        {
-            Templates.Add($"{folder}/Tiles/{id}", () => CreateFloor(isWinter ? inWinter : id));
-        }
+        const string usual = $"{Constants.Level.LEVEL_SKIN_FOLDER}{Constants.Level.DEFAULT_LEVEL_SKIN}/";
+        const string winter = $"{Constants.Level.LEVEL_SKIN_FOLDER}{Winter}/";
+        AddFamily(usual + "Tiles/", CreateFloor);
+        AddFamily(winter + "Tiles/", static floor => CreateFloor(floorsInWinter.GetValueOrDefault(floor, floor)));
+        AddFamily(usual + "Obstacles/", static block => CreateBlock(block));
+        AddFamily(winter + "Obstacles/", static block => CreateBlock(block, hasSnow: blocksInTheOpen.Contains(block)));
 
         // The border of every level asks for it by this name.
-        Templates.Add($"{folder}/Obstacles/{LevelBuilder.BorderId}", static () => CreateBlock("box_1"));
-        foreach (var (id, isOpen) in blocks)
-        {
-            Templates.Add($"{folder}/Obstacles/{id}", () => CreateBlock(id, isWinter && isOpen));
-        }
+        Templates.Add($"{usual}Obstacles/{LevelBuilder.BorderId}", static () => CreateBlock("box_1"));
+        Templates.Add($"{winter}Obstacles/{LevelBuilder.BorderId}", static () => CreateBlock("box_1"));
     }
+
+    /// <summary>A guard has two drawings: "Level@guard_medic" stands, "Level@guard_medic_fallen" lies.</summary>
+    public static string FallenOf(string guard) => guard + "_fallen";
+
+    private static void AddFamily(string folder, Func<string, SceneNode> create) =>
+        Templates.AddFamily(path => path.StartsWith(folder, StringComparison.Ordinal) ? () => create(path[folder.Length..]) : null);
 
     private static SceneNode CreateFloor(string picture)
     {
@@ -99,7 +83,7 @@ internal static class LevelSkinTemplates
         return root;
     }
 
-    private static SceneNode CreateGuard(string picture, string? clothes)
+    private static SceneNode CreateGuard(string picture, string? clothes = null)
     {
         var root = new SceneNode(picture);
         var figure = new SceneNode("Figure") { Parent = root };
