@@ -10,6 +10,8 @@ internal static class MapWriter
     private static readonly Dictionary<char, string> obstacles = new()
     {
         ['#'] = "Box1", ['L'] = "box_lamp", ['V'] = "box_vine", ['c'] = "crate_1", ['C'] = "crate_2", ['s'] = "stone", ['h'] = "hedge",
+        ['d'] = "desk", ['t'] = "table", ['b'] = "bench", ['='] = "counter", ['r'] = "coats", ['f'] = "files", ['p'] = "forms", ['m'] = "sacks",
+        ['S'] = "safe", ['P'] = "stamper", ['T'] = "tub",
     };
 
     public static string Write(Plan plan)
@@ -33,15 +35,11 @@ internal static class MapWriter
         string Floor(int column, int row) => FloorName(plan.FloorAt(column, row), column, plan.Height - 1 - row);
     }
 
-    private static string FloorName(char floor, int x, int y) => (floor, (x + y) % 2) switch
-    {
-        (':', 0) => "floor_slate_1",
-        (':', _) => "floor_slate_2",
-        (_, 0) => (x + (3 * y)) % 7 == 3 ? "floor_3" : "floor_1",
-        _ => "floor_2",
-    };
+    /// <summary>Now and then a flower grows in the meadow.</summary>
+    private static string FloorName(char floor, int x, int y) =>
+        floor == '.' && (x + y) % 2 == 0 && (x + (3 * y)) % 7 == 3 ? "floor_3" : $"{Plan.Floors[floor]}{1 + ((x + y) % 2)}";
 
-    private static string? Obstacle(char sign) => sign is '.' or ':' or ' ' ? null
+    private static string? Obstacle(char sign) => sign == ' ' || Plan.Floors.ContainsKey(sign) ? null
         : obstacles.GetValueOrDefault(sign) ?? throw new FormatException($"Nothing is drawn as '{sign}'.");
 
     private static void AppendLayer(StringBuilder text, Plan plan, int id, string name, Func<int, int, string?> tileAt)

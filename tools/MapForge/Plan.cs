@@ -11,6 +11,12 @@ internal readonly record struct Actor(string Kind, int Column, int Row, int Turn
 /// </summary>
 internal sealed partial class Plan(string[] rows, Dictionary<char, (string Kind, int Turn)> people)
 {
+    /// <summary>The two tiles of each take turns.</summary>
+    public static readonly Dictionary<char, string> Floors = new()
+    {
+        ['.'] = "floor_", [':'] = "floor_slate_", [','] = "floor_wood_", ['+'] = "floor_tile_", [';'] = "floor_carpet_",
+    };
+
     private static readonly Dictionary<string, int> turns = new() { ["right"] = 0, ["down"] = 90, ["left"] = 180, ["up"] = 270 };
 
     public int Width => rows[0].Length;
@@ -51,7 +57,7 @@ internal sealed partial class Plan(string[] rows, Dictionary<char, (string Kind,
         {
             foreach (var place in (ReadOnlySpan<int>)[column - distance, column + distance])
             {
-                if (place >= 0 && place < Width && rows[row][place] is '.' or ':')
+                if (place >= 0 && place < Width && Floors.ContainsKey(rows[row][place]))
                 {
                     return rows[row][place];
                 }
