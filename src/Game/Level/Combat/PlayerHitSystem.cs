@@ -60,11 +60,21 @@ public sealed class PlayerHitSystem(Contexts contexts) : IExecuteSystem
         }
 
         var position = drone.position.value.Flat();
-        drone.AddPush(FindLanding(position, (position - guard.position.value.Flat()).Direction(), guard));
+        var away = (position - guard.position.value.Flat()).Direction();
+        var hasRoom = HasRoom(position, away, guard, out var landing);
+
+        // Between a wall and the shield each order to leave would be lost to the next push, and the drone held fast.
+        if (!hasRoom && drone.followPath.pathPoints is [.., var end] && Vector2.Dot(end - position, away) > 0)
+        {
+            return;
+        }
+
+        drone.AddPush(landing);
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.ENEMY_SHIELD_HIT, 1, 1);
     }
 
-    private Vector2 FindLanding(Vector2 position, Vector2 away, GameEntity guard)
+    /// <summary>Whether nothing stops the throw before its end.</summary>
+    private bool HasRoom(Vector2 position, Vector2 away, GameEntity guard, out Vector2 landing)
     {
         const float distance = Constants.Level.PLAYER_PUSH_DISTANCE;
         var world = Stage.Current.Physics;
@@ -76,6 +86,7 @@ public sealed class PlayerHitSystem(Contexts contexts) : IExecuteSystem
             isBlocked = world.CircleCast(position, DroneRadius, away, distance, obstacleLayerMask, out hit);
         }
 
-        return isBlocked ? hit.Point : position + (away * distance);
+        landing = isBlocked ? hit.Point : position + (away * distance);
+        return !isBlocked;
     }
 }

@@ -116,6 +116,33 @@ public sealed class CombatTests
         }
     }
 
+    /// <summary>
+    /// The wall leaves hardly any room to throw it back, and each order to leave would be lost. An order to fly on through the
+    /// guard is.
+    /// </summary>
+    [Theory]
+    [InlineData(-.39f, -.39f, -.34f, .04f, 6, 0, true)]
+    [InlineData(-.37f, -.27f, .54f, .23f, 0, 0, true)]
+    [InlineData(-.41f, -.18f, .25f, .41f, 0, 0, true)]
+    [InlineData(-.4f, -.34f, .35f, .19f, 6, 6, false)]
+    public void AtACornerAShieldStopsOnlyWhoWantsPastIt(float x, float y, float shieldX, float shieldY, int toX, int toY, bool getsAway)
+    {
+        using var world = new LevelWorld(".......\n.......\n..S@...\n..##...\n..#....\n.......\n.......");
+        world.Drone.ReplaceHealth(1000, 1000);
+        var (place, shield) = (world.At(4, 4) + new Vector2(x, y), new Vector2(shieldX, shieldY));
+        world.Put(world.Drone, place);
+        world.Put(world.Standing[0], place + shield);
+        world.Standing[0].ReplaceRotation(float.RadiansToDegrees(MathF.Atan2(-shieldY, -shieldX)));
+        world.Frame();
+        for (var taps = 0; taps < 6; taps++)
+        {
+            world.Fly(toX, toY);
+            world.Frames(40);
+        }
+
+        Assert.Equal(getsAway, Vector2.Distance(place, world.Drone.position.value.Flat()) > 1);
+    }
+
     /// <summary>The wall leaves no room to throw it back, and each new order would be lost.</summary>
     [Fact]
     public void BesideAWallAShieldDoesNotHoldTheDroneFast()
