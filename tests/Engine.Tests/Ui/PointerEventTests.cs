@@ -72,6 +72,16 @@ public class PointerEventTests
     }
 
     [Fact]
+    public void AKeyThatIsHeldPressesOnce()
+    {
+        AddButton("menu", 0).Node.Add<EscapeKey>();
+        stage.Keyboard.Press(Key.Escape);
+        stage.Keyboard.Press(new KeyPress(Key.Escape, IsRepeat: true));
+        stage.Step(.02f);
+        Assert.Equal(["menu"], log);
+    }
+
+    [Fact]
     public void ReleasingElsewhereOrLosingThePointerIsNoClick()
     {
         AddButton("a", 0);

@@ -142,7 +142,7 @@ public sealed class UiInput(UiRoot root)
 
     internal void OnKey(KeyPress press)
     {
-        if (KeysOf(Selected)?.OnKey(press) != true
+        if (KeysOf(Selected)?.OnKey(press) != true && !press.IsRepeat
             && Shortcuts.FindLast(shortcut => shortcut.Key == press.Key && CanReach((RectNode)shortcut.Node)) is { } shortcut)
         {
             Tap((RectNode)shortcut.Node);
