@@ -34,7 +34,7 @@ public sealed class EnergySystem(Contexts contexts) : IInitializeSystem, IExecut
 
         // Countdowns are told once a second.
         var last = energy.timer;
-        energy.timer += Stage.Current.Clock.DeltaTime;
+        energy.timer += Stage.Current.Clock.RealDeltaTime;
         if (MathF.Floor(energy.timer) > MathF.Floor(last))
         {
             player.ReplaceEnergy(energy.timer);

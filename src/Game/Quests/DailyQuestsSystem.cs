@@ -47,7 +47,7 @@ public sealed class DailyQuestsSystem(Contexts contexts) : IInitializeSystem, IE
         }
 
         var before = player.dailyQuests.remainingTime;
-        owed += Stage.Current.Clock.DeltaTime;
+        owed += Stage.Current.Clock.RealDeltaTime;
         var now = (float)(before - owed);
         owed -= (double)before - now;
         player.dailyQuests.remainingTime = now;

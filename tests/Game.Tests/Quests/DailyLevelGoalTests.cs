@@ -1,3 +1,4 @@
+using Quorvel.Engine.Scene;
 using Quorvel.Framework.Core;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
@@ -74,7 +75,7 @@ public sealed class DailyLevelGoalTests : IDisposable
         Assert.Equal((wins, left), (Goals.wins, GameServices.Wallet.GetCurrency("gem")));
     }
 
-    /// <summary>Wherever the player is; a level that was begun before midnight and is won after it counts for the new day.</summary>
+    /// <summary>Also in a level that waits for the player; one that was begun before midnight and is won after it counts for the new day.</summary>
     [Theory]
     [InlineData(2, true)]
     [InlineData(2, false)]
@@ -85,6 +86,7 @@ public sealed class DailyLevelGoalTests : IDisposable
         if (!isInCamp)
         {
             game.Context.RemoveCampSession();
+            Stage.Current.Clock.TimeScale = 0f;
         }
 
         clock.Now += TimeSpan.FromHours(hours);

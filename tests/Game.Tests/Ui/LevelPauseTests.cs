@@ -30,6 +30,19 @@ public sealed class LevelPauseTests : IDisposable
         Assert.True(game.Camp.Context.levelSessionEntity!.isLevelActive);
     }
 
+    /// <summary>The player may be away for hours, with the window open.</summary>
+    [Fact]
+    public void EnergyAndNewQuestsComeWhileThePlayerIsAsked()
+    {
+        GameServices.Wallet.SetCurrency(Constants.Currencies.ENERGY, 0);
+        game.Player.ReplaceEnergy(GeneralVariablesConfig.Instance.energyRefillDuration - 1f);
+        game.Player.ReplaceDailyQuests(1000f);
+        PressEscape();
+        game.Camp.Frames(90);
+        Assert.Equal(1, GameServices.Wallet.GetCurrency(Constants.Currencies.ENERGY));
+        Assert.InRange(game.Player.dailyQuests.remainingTime, 998f, 999f);
+    }
+
     /// <summary>A purchase may fail just then.</summary>
     [Fact]
     public void AMessageInPlaceOfTheQuestionDoesNotStopTheLevelForGood()

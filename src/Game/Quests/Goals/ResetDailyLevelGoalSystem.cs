@@ -40,7 +40,7 @@ public sealed class ResetDailyLevelGoalSystem(Contexts contexts) : IInitializeSy
 
     public void Execute()
     {
-        timer += Stage.Current.Clock.DeltaTime;
+        timer += Stage.Current.Clock.RealDeltaTime;
         if (timer >= 1)
         {
             timer = 0;
