@@ -110,6 +110,20 @@ public sealed class DailyLevelGoalTests : IDisposable
         Assert.Equal((0, false), (Goals.wins, Goals.isFreeRewardClaimed["tier_1"]));
     }
 
+    /// <summary>The camp was saved on the day before, and is not there to be saved again.</summary>
+    [Fact]
+    public void AWinAfterMidnightStaysWhenTheGameIsClosedAtItsResult()
+    {
+        GameServices.Data.SaveAtOnce();
+        game.Context.RemoveCampSession();
+        clock.Now += TimeSpan.FromHours(2);
+        game.Frames(70);
+        Goals.wins++;
+        new GameController().OnQuit();
+        game = game.Restart();
+        Assert.Equal(1, Goals.wins);
+    }
+
     private int Count(string id) => game.Objects.Count(entity => entity.id.value == id);
 
     private sealed class Clock : TimeProvider

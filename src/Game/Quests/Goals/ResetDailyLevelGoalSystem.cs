@@ -27,7 +27,7 @@ public sealed class ResetDailyLevelGoalSystem(Contexts contexts) : IInitializeSy
 
     public void Initialize()
     {
-        var saved = GameServices.Data.DB.GetWriteTime(DataService.OBJECTS);
+        var saved = GameServices.Data.DB.GetWriteTime(DataService.PLAYER_DATA);
         var now = TimeUtils.GetCurrentDate();
         var isOver = saved <= now.Date || saved > now;
         logger.Info($"Should reset daily level goals: {isOver}");
