@@ -124,6 +124,20 @@ public sealed class DailyLevelGoalTests : IDisposable
         Assert.Equal(1, Goals.wins);
     }
 
+    /// <summary>The new day is noticed once a second. It leads back to the first tier, whichever was offered.</summary>
+    [Theory]
+    [InlineData(0, "tier_1", 1, 5)]
+    [InlineData(1, "tier_2", 0, 10)]
+    public void InTheFirstSecondOfADayNoGemsAreTakenForNothing(int winsBefore, string tier, int wins, int left)
+    {
+        GameServices.Wallet.SetCurrency("gem", 10);
+        Goals.wins = winsBefore;
+        clock.Now = new DateTimeOffset(clock.Now.UtcDateTime.Date.AddDays(1), TimeSpan.Zero);
+        game.Contexts.player.CreateEntity().AddSkipDailyLevelGoalCmd(tier);
+        game.Frames(70);
+        Assert.Equal((wins, left), (Goals.wins, GameServices.Wallet.GetCurrency("gem")));
+    }
+
     private int Count(string id) => game.Objects.Count(entity => entity.id.value == id);
 
     private sealed class Clock : TimeProvider

@@ -11,7 +11,11 @@ public sealed class SkipDailyLevelGoalSystem(Contexts contexts) : ReactiveSystem
     {
         var tierId = command.skipDailyLevelGoalCmd.tierId;
         command.Destroy();
-        if (ConfigManager.GetConfigEntity(tierId) is not { hasDailyLevelGoalConfig: true, dailyLevelGoalConfig: var tier }
+
+        // The day may have ended since the button showed the price, and the tier may lie farther away now.
+        ResetDailyLevelGoalSystem.CatchUp();
+        if (tierId != DailyLevelGoalHelper.GetCurrentTier()
+            || ConfigManager.GetConfigEntity(tierId) is not { hasDailyLevelGoalConfig: true, dailyLevelGoalConfig: var tier }
             || !GameServices.Wallet.CanAfford(Gems, tier.skipCost))
         {
             return;
