@@ -60,6 +60,7 @@ public sealed class GameController : SceneComponent, IEarlyStepped, IApplication
         AddOfflineTime();
         if (!isPaused)
         {
+            VIPBoostSystem.AwaitAnswer();
             GameServices.TimeService.CheckServerTime(OnSuccess, OnError);
             return;
         }

@@ -17,6 +17,9 @@ public sealed class VIPBoostSystem(Contexts contexts) : IInitializeSystem, IExec
     /// <summary>Call it when the server was asked for the time: without an answer no boost ends.</summary>
     public static void UpdateConnection() => isConnected = GameServices.TimeService.IsConnected;
 
+    /// <summary>Call it when the device's clock may have been moved: until the server has answered, no boost ends.</summary>
+    public static void AwaitAnswer() => isConnected = false;
+
     /// <summary>Starts the boost; one that still runs becomes longer.</summary>
     public static void PurchaseVipBoost()
     {

@@ -35,4 +35,22 @@ public sealed class VIPBoostTests
         system.Execute();
         Assert.False(player.hasVIPBoost);
     }
+
+    /// <summary>The device's clock may be ahead when the player comes back. Here no server disagrees, so the answer says the same.</summary>
+    [Fact]
+    public void AfterABreakABoostEndsOnlyWhenTheTimeIsKnown()
+    {
+        using var game = new CampGame();
+        var player = game.Contexts.player.playerDataEntity!;
+        GameServices.TimeService.IsConnected = true;
+        VIPBoostSystem.UpdateConnection();
+        player.AddVIPBoost(GameServices.TimeService.GetServerTime() - 1);
+        new GameController().OnPause(isPaused: false);
+        var system = new VIPBoostSystem(game.Contexts);
+        system.Execute();
+        Assert.True(player.hasVIPBoost);
+        game.Frames(2);
+        system.Execute();
+        Assert.False(player.hasVIPBoost);
+    }
 }
