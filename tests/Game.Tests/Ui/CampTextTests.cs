@@ -39,16 +39,27 @@ public sealed class CampTextTests : IDisposable
         Assert.Contains(text, Texts);
     }
 
-    [Fact]
-    public void WhoCallsInVainHearsWhy()
+    [Theory]
+    [InlineData("", "There is no minion yet!")]
+    [InlineData("asleep asleep", "All minions are asleep!")]
+    [InlineData("asleep busy", "All minions are busy!")]
+    public void WhoCallsInVainHearsWhy(string minions, string text)
     {
-        var minion = GameServices.Entity.CreateCampObject("minion_1", Vector2.Zero);
+        foreach (var state in minions.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var minion = GameServices.Entity.CreateCampObject("minion_1", Vector2.Zero);
+            minion.isAvailable = false;
+            if (state == "asleep")
+            {
+                minion.AddSleeping("home");
+            }
+        }
+
         var bush = GameServices.Entity.CreateCampObject("bush", Vector2.Zero);
-        minion.isAvailable = false;
         game.Camp.Frame();
         bush.isDoubleTapped = true;
         game.Camp.Frames(2);
-        Assert.Contains("All minions are busy!", Texts);
+        Assert.Contains(text, Texts);
     }
 
     [Fact]

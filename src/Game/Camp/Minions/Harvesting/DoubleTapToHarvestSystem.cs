@@ -10,6 +10,11 @@ public sealed class DoubleTapToHarvestSystem(Contexts contexts)
 {
     private readonly Group<GameEntity> free = contexts.game.GetGroup(Minions.Free);
 
+    private readonly Group<GameEntity> crew = contexts.game.GetGroup(
+        GameMatcher.Harvester.NoneOf(GameMatcher.Destroyed, GameMatcher.Bubbled, GameMatcher.DeadObject));
+
+    private readonly Group<GameEntity> asleep = contexts.game.GetGroup(GameMatcher.AllOf(GameMatcher.Harvester, GameMatcher.Sleeping));
+
     private readonly Group<GameEntity> assigned = contexts.game.GetGroup(GameMatcher.AssignedHarvester);
 
     protected override bool Filter(GameEntity entity) =>
@@ -39,7 +44,8 @@ public sealed class DoubleTapToHarvestSystem(Contexts contexts)
 
         if (!isAnyFree)
         {
-            HarvestTexts.Show(entity, "All minions are busy!");
+            HarvestTexts.Show(entity, crew.Count == 0 ? "There is no minion yet!"
+                : asleep.Count == crew.Count ? "All minions are asleep!" : "All minions are busy!");
         }
     }
 
