@@ -119,6 +119,20 @@ public sealed class AnalyticsClientTests : IDisposable
         Assert.Equal(events.Split(' '), Names);
     }
 
+    /// <summary>A machine whose lid was closed tells of the pause only when it wakes.</summary>
+    [Fact]
+    public void ANightWithTheLidClosedEndsTheSession()
+    {
+        var client = Start();
+        Until(() => !client.HasPendingEvents());
+        clock.Now += TimeSpan.FromHours(10);
+        Stage.Current.SetPaused(true);
+        client.TrackEvent("a new day", null);
+        Stage.Current.SetPaused(false);
+        Until(() => received.Count == 4);
+        Assert.Equal(["i 1 0", "l 1 0", "c 1 0", "l 2 0"], received.Select(found => $"{found.e} {found.s["i"]} {found.s["st"]}"));
+    }
+
     /// <summary>The session of a changed store cannot be trusted, so it is a new installation.</summary>
     [Theory]
     [InlineData("kelm_analytics_store")]

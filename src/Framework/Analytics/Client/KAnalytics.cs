@@ -169,7 +169,7 @@ public sealed class KAnalytics
 
         if (isPaused)
         {
-            session.EndSession();
+            session.EndSession(hook.LastFrame);
             return;
         }
 
@@ -192,7 +192,7 @@ public sealed class KAnalytics
         isTerminated = true;
         if (!isPaused)
         {
-            session?.EndSession();
+            session?.EndSession(hook.LastFrame);
         }
 
         session = null;

@@ -14,6 +14,7 @@ public sealed class Session
     private readonly DictionaryFile store;
     private readonly long index;
     private readonly long start;
+    private long? end;
 
     public Session(DictionaryFile store)
     {
@@ -32,9 +33,14 @@ public sealed class Session
 
     public long GetIndex() => index;
 
-    public long GetSessionTime() => TimeUtils.GetTime() - start;
+    /// <summary>It stands still once the session has ended: what is told afterwards, as of a day that went by, is no play.</summary>
+    public long GetSessionTime() => (end ?? TimeUtils.GetTime()) - start;
 
-    public void EndSession() => store.SetLong(END, TimeUtils.GetTime(), flush: true);
+    public void EndSession(long time)
+    {
+        end = time;
+        store.SetLong(END, time, flush: true);
+    }
 
     public static void Forget(DictionaryFile store)
     {
