@@ -73,10 +73,21 @@ public sealed partial class ComplianceService
         }
 
         var request = CreateRequest();
-        request.ToSStatus = decisions.AreTermsAccepted;
+        var wereTermsAccepted = decisions.AreTermsAccepted;
+        request.ToSStatus = wereTermsAccepted;
         request.GDPRStatus = decisions.Consent == ConsentStatus.NO_RESPONSE ? null : decisions.Consent == ConsentStatus.ACCEPT;
         Dialogs.ShowLoading();
-        adapter.DeletePersonalDataRequest(request, _ => DeleteHere(), _ => ShowError());
+
+        // Whoever closes the game before the answer has asked for it all the same: nothing more is gathered. The next start asks
+        // for the terms anew and tells the server, which may have forgotten them.
+        decisions.AreTermsAccepted = decisions.AreTermsSynced = false;
+        ApplyConsent();
+        adapter.DeletePersonalDataRequest(request, _ => DeleteHere(), _ =>
+        {
+            decisions.AreTermsAccepted = wereTermsAccepted;
+            ApplyConsent();
+            ShowError();
+        });
     }
 
     /// <summary>Whatever cannot be erased must not keep the player from the rest, nor from the end.</summary>

@@ -148,6 +148,28 @@ public sealed class ComplianceServiceTests : IDisposable
         Assert.Equal((erases, !erases), (isDeleted, decisions.AreTermsAccepted));
     }
 
+    /// <summary>The player may close the game before the server has answered, and has still said what he wants.</summary>
+    [Fact]
+    public void NothingIsGatheredWhileADeletionIsUnderWay()
+    {
+        ServiceSettings.Values = new Dictionary<string, string> { ["compliance.address"] = server.Address, ["compliance.key"] = PrivacyHost.Secret };
+        server.Handle = (_, body) => PrivacyHost.Answer(body);
+        var decisions = Start();
+        Press("ACCEPT");
+        ServiceLocator.GetService<IComplianceService>().ShowPrivacyPolicySettings();
+        Until(() => Find("DELETE MY DATA") != null);
+        server.Delay = Timeout.InfiniteTimeSpan;
+        Press("DELETE MY DATA");
+        Press("YES");
+        Press("YES");
+        Assert.False(decisions.MayGather);
+
+        server.Delay = TimeSpan.Zero;
+        Start();
+        Until(() => Find("ACCEPT") != null);
+        Assert.False(host.HasBooted);
+    }
+
     [Fact]
     public void WhoOpensALinkWithoutAConnectionIsAskedAgain()
     {
