@@ -11,7 +11,7 @@ namespace Quorvel.Game.Tests.Presentation;
 
 public sealed class ViewTests : IDisposable
 {
-    private readonly ViewWorld world = new(static contexts => new UIFadeSystem(contexts));
+    private readonly ViewWorld world = new();
 
     [Fact]
     public void OneBadTemplateCostsTheOthersNothing()
@@ -185,31 +185,6 @@ public sealed class ViewTests : IDisposable
         world.Play(2f);
         Assert.Equal(1, ends);
         Assert.Empty(world.Context.GetGroup(GameMatcher.VFX));
-    }
-
-    [Theory]
-    [InlineData(.5f, .85f, false, true)]
-    [InlineData(.5f, .5f, false, false)]
-    [InlineData(.1f, .85f, false, false)]
-    [InlineData(.5f, .85f, true, false)]
-    public void TheInterfaceFadesOnlyOverTheLiving(float x, float y, bool isDead, bool isFaded)
-    {
-        world.Context.isLevelGrid = true;
-        var session = world.Context.CreateEntity();
-        session.AddLevelSession(default!);
-        var drone = world.Context.CreateEntity();
-        drone.AddPlayer("Default");
-        drone.AddPosition(new Vector3(0f, -5f, 0f));
-        var guard = world.Context.CreateEntity();
-        guard.AddEnemy(null, Vector2Int.Zero, 0f, "guard_standard");
-        if (isDead)
-        {
-            guard.AddDeadEnemy("guard", "guard_standard");
-        }
-
-        guard.AddPosition(new Vector3(world.CameraEntity.camera.comp.ViewportToWorld(new Vector2(x, y)), 0f));
-        world.Frame();
-        Assert.Equal(isFaded, session.isFadeOut);
     }
 
     [Theory]

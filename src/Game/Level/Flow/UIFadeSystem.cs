@@ -1,63 +1,47 @@
 using System.Numerics;
 using Quorvel.Ecs;
-using Quorvel.Engine.Scene;
+using Quorvel.Engine;
+using Quorvel.Engine.Drawing;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Asks the interface at the top of a level to fade while the drone or a living guard is behind it.</summary>
+/// <summary>Asks the interface of a level to fade while the drone or a living guard is behind a piece of it.</summary>
 public sealed class UIFadeSystem(Contexts contexts) : IExecuteSystem
 {
-    /// <summary>The part of the view that the interface covers on the screen for which it was laid out.</summary>
-    private static readonly Vector2 leftBottomViewPosition = new(.2f, .75f);
-    private static readonly Vector2 rightTopViewPosition = new(.8f, .92f);
-
-    /// <summary>Smaller moves of the camera, squared, are not worth a look.</summary>
-    private const float SmallestMoveSqr = .3f;
+    /// <summary>From the middle of a guard to his edge, in world units: a piece may be slimmer than he is.</summary>
+    private static readonly Vector2 body = new(.4f);
 
     private readonly GameContext gameContext = contexts.game;
     private readonly Group<GameEntity> group = contexts.game.GetGroup(
         GameMatcher.AnyOf(GameMatcher.Enemy, GameMatcher.Player).NoneOf(GameMatcher.Destroyed, GameMatcher.DeadEnemy));
 
-    private Vector2 leftBottomCorner;
-    private Vector2 rightTopCorner;
-    private Vector2 cameraPreviousPosition;
-    private float cameraPreviousSize;
-
     public void Execute()
     {
-        if (!gameContext.isLevelGrid || gameContext.playerEntity is null || gameContext.levelSessionEntity is not { } session)
+        if (gameContext.isLevelGrid && gameContext.playerEntity is not null && gameContext.levelSessionEntity is { } session)
         {
-            return;
+            session.isFadeOut = IsAnybodyBehind(gameContext.camera.comp);
         }
-
-        UpdateCorners();
-        session.isFadeOut = IsAnybodyBehind();
     }
 
-    private void UpdateCorners()
+    private bool IsAnybodyBehind(Camera camera)
     {
-        var camera = gameContext.camera.comp;
-        if (Vector2.DistanceSquared(cameraPreviousPosition, camera.Position) < SmallestMoveSqr && cameraPreviousSize == camera.Size)
+        foreach (var piece in LevelPanel.Pieces)
         {
-            return;
+            if (piece.ActiveInHierarchy && IsAnybodyIn(new Box(
+                camera.ScreenToWorld(piece.ScreenPointAt(Vector2.Zero)) - body, camera.ScreenToWorld(piece.ScreenPointAt(Vector2.One)) + body)))
+            {
+                return true;
+            }
         }
 
-        (cameraPreviousPosition, cameraPreviousSize) = (camera.Position, camera.Size);
-
-        // On other screens the interface takes another share of the height, and on a wide one only the left of the width.
-        var display = Stage.Current.Display;
-        var share = Constants.Game.REFERENCE_RESOLUTION * display.Scale / display.Size;
-        var height = (rightTopViewPosition.Y - leftBottomViewPosition.Y) * share.Y;
-        leftBottomCorner = camera.ViewportToWorld(new Vector2(leftBottomViewPosition.X * share.X, rightTopViewPosition.Y - height));
-        rightTopCorner = camera.ViewportToWorld(rightTopViewPosition with { X = rightTopViewPosition.X * share.X });
+        return false;
     }
 
-    private bool IsAnybodyBehind()
+    private bool IsAnybodyIn(in Box area)
     {
         foreach (var entity in group)
         {
-            var place = entity.position.value;
-            if (place.X >= leftBottomCorner.X && place.X <= rightTopCorner.X && place.Y >= leftBottomCorner.Y && place.Y <= rightTopCorner.Y)
+            if (area.Contains(entity.position.value.Flat()))
             {
                 return true;
             }

@@ -33,6 +33,9 @@ public sealed class LevelPanel()
     private OpacityGroup groupCanvas = null!;
     private QuestEntity? questListener;
 
+    /// <summary>What lies over the level, piece by piece. Not all of them are always shown.</summary>
+    public static List<RectNode> Pieces { get; } = [];
+
     private static GameContext Game => Contexts.sharedInstance.game;
 
     public void OnAnyEnemyRemoved(GameEntity entity) => UpdateEnemyCount();
@@ -109,6 +112,7 @@ public sealed class LevelPanel()
         }
 
         UpdateLevelObjectiveUI();
+        CollectPieces();
     }
 
     protected override void OnBeforeDisappear()
@@ -118,6 +122,14 @@ public sealed class LevelPanel()
         questListener = null;
         objectiveComponents.Clear();
         SetFade(isOut: false);
+    }
+
+    /// <summary>What stretches with the screen only holds others, or is a glow at its edge.</summary>
+    private void CollectPieces()
+    {
+        Pieces.Clear();
+        Pieces.AddRange(Node.Children.OfType<RectNode>().Where(static piece => piece.AnchorMin == piece.AnchorMax));
+        Pieces.AddRange(objectiveComponents.Values.Select(static row => row.Place()));
     }
 
     private static string Share(float value, float max) =>
