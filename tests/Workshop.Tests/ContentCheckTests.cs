@@ -52,7 +52,7 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
     [InlineData("../../tutorial/MossVideo.txt", " . camp left", "", "tutorial/MossVideo:7: The step would stay")]
     [InlineData("../../tutorial/GameStart_1.txt", "light play_button", "light button", "There is no place 'button' to light.")]
     [InlineData("../../tutorial/GameStart_1.txt", "point tap", "point tip", "'tip play_button' is no gesture")]
-    [InlineData("../../tutorial/PGeneratorsVideo.txt", "tap bush\n", "tap bus\n", "tutorial/PGeneratorsVideo:13: The hand finds no 'bus'.")]
+    [InlineData("../../tutorial/PGeneratorsVideo.txt", "tap bush\n", "tap bus\n", "tutorial/PGeneratorsVideo:9: The hand finds no 'bus'.")]
     [InlineData("../../tutorial/MossVideo.txt", "12 s . ", "", "tutorial/MossVideo:7: The hint would stay for ever")]
     [InlineData("../../tutorial/PGeneratorsVideo.txt", "has press", "has fruit_2", "tutorial/PGeneratorsVideo:4: 'fruit_2' stands grey on the map")]
     [InlineData("../../tutorial/Harvestor_Discovery.txt", "has minion_1", "has tag Minion", "tutorial/Harvestor_Discovery:4: 'minion_egg' stands grey")]

@@ -50,7 +50,7 @@ public sealed class FirstLessonTests
         Assert.Null(AppServices.Tutorial.CurrentStepNode);
 
         game.Camp.Frames(600);
-        Assert.Equal(TutorialStepID.Step.PGENERATORS_POPUP_1, AppServices.Tutorial.CurrentStepNode?.id);
+        Assert.Equal(TutorialStepID.Step.OGENERATORS_POPUP_1, AppServices.Tutorial.CurrentStepNode?.id);
     }
 
     /// <summary>Answers the step that is on screen then.</summary>
