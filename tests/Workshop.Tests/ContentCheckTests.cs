@@ -29,6 +29,7 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
     [InlineData("Actions", "\"SpawnObjects\"", "\"SpawnObject\"", "'SpawnObject' is not a valid action type!")]
     [InlineData("Quests", "\"reward_first_1\"", "\"find_gem\"", "first_1: QuestConfig.rewardAction: 'find_gem' would fail here")]
     [InlineData("Quests", "\"Lamp trees\"", "\"Lamptrees\"", "data.chainIds: 'Lamptrees' does not exist.")]
+    [InlineData("Quests", "lunch box. Double tap.", "lunch box. Double tap, and mind the lid.", "first_1: Info.description: The row of a quest holds two lines")]
     [InlineData("General", "\"levelEnergyCost\"", "\"levelEnergycost\"", "Nothing is called 'levelEnergycost'.")]
     [InlineData("General", "\"Tutorial\"", "\"Never\"", "tutorial_lock_quests_type: It must be \"Tutorial\".")]
     [InlineData("Fog", ", [0-9]+.(?=\\s+}})", ", 1]", "fog_area_config: FogAreaConfig.requiredPower: ")]

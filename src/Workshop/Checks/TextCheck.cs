@@ -27,9 +27,14 @@ internal sealed class TextCheck : ICheck
 
         foreach (var row in content.All<QuestConfig>())
         {
-            if (string.IsNullOrEmpty(content.Find<InfoComponent>(row.Id)?.description))
+            var text = content.Find<InfoComponent>(row.Id)?.description;
+            if (string.IsNullOrEmpty(text))
             {
                 content.Report($"{row.File}: {row.Id}: Info.description: A quest must say what to do.");
+            }
+            else if (!UIQuestElement.HasRoomFor(text))
+            {
+                content.Report($"{row.File}: {row.Id}: Info.description: The row of a quest holds two lines of about eighteen letters.");
             }
         }
 

@@ -10,6 +10,9 @@ public sealed partial class UIQuestElement
     private const float BodyHeight = 200f;
     private const float TextsLeft = 136f;
     private const float TextsRight = 44f;
+    private const float TextsWidth = uncollapsedWidth - TextsLeft - TextsRight;
+
+    private static readonly TextStyle words = Theme.Type.Small with { Size = Theme.Type.Smallest, Color = Theme.White, Outline = Theme.Ink, LineHeight = 1.1f };
 
     private RectNode element = null!;
     private OpacityGroup canvasGroup = null!;
@@ -26,6 +29,9 @@ public sealed partial class UIQuestElement
     private RectNode claimContainer = null!;
     private RectNode arrowImage = null!;
     private RectNode foldedRow = null!;
+
+    /// <summary>Whether the words leave the count below them free: three lines would touch it.</summary>
+    public static bool HasRoomFor(string text) => new Label(text, words).PreferredHeightFor(TextsWidth) < 2.5f * words.Size * words.LineHeight;
 
     public static SceneNode Create()
     {
@@ -62,16 +68,8 @@ public sealed partial class UIQuestElement
 
     private void BuildProgress(RectNode content)
     {
-        const float Width = uncollapsedWidth - TextsLeft - TextsRight;
-        activeContainer = content.AddRect("Progress", Width, BodyHeight).At(Corner.TopLeft);
-        description = Kit.Label(
-            activeContainer,
-            "",
-            Theme.Type.Small with { Size = Theme.Type.Smallest, Color = Theme.White, Outline = Theme.Ink, LineHeight = 1.1f },
-            Width,
-            108f,
-            Corner.Left,
-            wraps: true);
+        activeContainer = content.AddRect("Progress", TextsWidth, BodyHeight).At(Corner.TopLeft);
+        description = Kit.Label(activeContainer, "", words, TextsWidth, 108f, Corner.Left, wraps: true);
         description.ShrinksToFit = true;
         description.Place().At(Corner.TopLeft, 2f, -12f);
         (progressionFill, currentProgression) = Kit.FigureBar(activeContainer, Theme.GoldFill, 206f, 16f, 38f);
