@@ -25,6 +25,7 @@ public static class DesktopHost
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_APP_NAME, game.Title);
+        LostDisplay.SurviveErrors();
 
         var stage = Stage.Current;
         using var window = new GameWindow(game.Title);
