@@ -46,12 +46,18 @@ internal sealed unsafe class DesktopDevice(GameWindow window) : Device
     {
         try
         {
-            return CultureInfo.CreateSpecificCulture(language).Name is { Length: > 0 } name ? name.Replace('-', '_') : "en_US";
+            if (CultureInfo.CreateSpecificCulture(language).Name is { Length: > 0 } name)
+            {
+                return name.Replace('-', '_');
+            }
         }
         catch (CultureNotFoundException)
         {
-            return "en_US";
+            // The same as a culture without a name.
         }
+
+        // A system without ICU knows no countries. Most languages of Europe have the letters of theirs.
+        return language.Length == 2 ? $"{language}_{language.ToUpperInvariant()}" : "en_US";
     }
 
     protected override bool Open(Uri address) => SDL_OpenURL(address.AbsoluteUri);

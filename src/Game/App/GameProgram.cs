@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime.InteropServices;
 using Quorvel.Engine;
 using SkiaSharp;
 
@@ -11,6 +12,13 @@ public static class GameProgram
     /// <param name="tell">Also hears why it could not go on, which the console gets in any case.</param>
     public static int Run(Func<int> run, Action<string>? tell = null)
     {
+        // Some desktops have no ICU, from which .NET knows the cultures. It would end the program at the first one that is asked for.
+        if (OperatingSystem.IsLinux() && LoadIcu() == 0)
+        {
+            AppContext.SetSwitch("System.Globalization.Invariant", true);
+            AppContext.SetSwitch("System.Globalization.PredefinedCulturesOnly", false);
+        }
+
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
 
@@ -41,4 +49,7 @@ public static class GameProgram
 
     /// <summary>To the log files, or to the console as long as there are none.</summary>
     private static void Report(Exception fault) => EngineLog.Error("The program failed", fault);
+
+    [DllImport("libSystem.Globalization.Native", EntryPoint = "GlobalizationNative_LoadICU")]
+    private static extern int LoadIcu();
 }
