@@ -14,7 +14,7 @@ internal sealed unsafe class GameWindow : IDisposable
     private readonly WindowPlace place = new();
     private Box? textArea;
 
-    /// <exception cref="StartException">There is no display.</exception>
+    /// <exception cref="StartException">There is no display, or no way to draw on it.</exception>
     public GameWindow(string title)
     {
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
@@ -39,7 +39,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
             SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
             window = Create(title, first, 0);
-            if (window == null)
+            if (window == null || SDL_GetWindowSurface(window) == null)
             {
                 throw new StartException($"{title} needs a window, and none could be opened ({SDL_GetError()}).");
             }
