@@ -25,8 +25,13 @@ public static class DesktopHost
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_APP_NAME, game.Title);
-        LostDisplay.SurviveErrors();
+        if (OperatingSystem.IsLinux())
+        {
+            // Wayland takes pictures only by way of OpenGL. Where a processor imitates that, it has six times the work.
+            SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland,kmsdrm"u8);
+        }
 
+        LostDisplay.SurviveErrors();
         var stage = Stage.Current;
         using var window = new GameWindow(game.Title);
         using var sound = new SoundDevice();

@@ -49,6 +49,7 @@ internal sealed unsafe class GameWindow : IDisposable
 
         SDL_SetWindowMinimumSize(window, 270, 480);
         SDL_ShowWindow(window);
+        UnseenWindow.Watch(window);
         Reminder = new WindowReminder(window, title);
         place.Restore(window, first);
         KeepAwake(true);
@@ -58,7 +59,8 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public GraphicsInfo Graphics => canvas.Graphics;
 
-    public bool IsMinimized => (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
+    public bool IsMinimized =>
+        UnseenWindow.IsUnseen || (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) != 0;
 
     /// <summary>Pixels for each unit in which the system tells places in the window.</summary>
     public float Density => SDL_GetWindowPixelDensity(window) is > 0f and var density ? density : 1f;
@@ -98,7 +100,11 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public SKCanvas Begin(Display display) => canvas.Begin(display.Width, display.Height);
 
-    public void Show() => canvas.Show();
+    public void Show()
+    {
+        UnseenWindow.ExpectAnswer();
+        canvas.Show();
+    }
 
     /// <summary>Nobody touches anything for long while watching; a game that is put away must not hold the screen.</summary>
     public void KeepAwake(bool isOn)
