@@ -22,13 +22,13 @@ public static class GameProgram
         CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
 
-        // Without it pictures are drawn with what the oldest processors can do, which takes twice as long.
-        SKGraphics.Init();
-
         // A fault beside the game's own thread ends the program there and then.
         AppDomain.CurrentDomain.UnhandledException += static (_, fault) => Report((Exception)fault.ExceptionObject);
         try
         {
+            // Without it pictures are drawn with what the oldest processors can do, which takes twice as long.
+            SKGraphics.Init();
+
             // The game sets the exit code when it could not save.
             return Math.Max(run(), Environment.ExitCode);
         }
