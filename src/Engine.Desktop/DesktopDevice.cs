@@ -25,7 +25,7 @@ internal sealed unsafe class DesktopDevice(GameWindow window) : Device
 
     public override bool Copy(string text) => SDL_SetClipboardText(text);
 
-    public override void ShowFile(string path) => SDL_OpenURL(new Uri(Path.GetDirectoryName(path)!).AbsoluteUri);
+    public override void ShowFile(string path) => Open(new Uri(Path.GetDirectoryName(path)!));
 
     public override void Forget() => window.ForgetPlace();
 
@@ -60,7 +60,8 @@ internal sealed unsafe class DesktopDevice(GameWindow window) : Device
         return language.Length == 2 ? $"{language}_{language.ToUpperInvariant()}" : "en_US";
     }
 
-    protected override bool Open(Uri address) => SDL_OpenURL(address.AbsoluteUri);
+    /// <summary>An address has numbers in place of letters such as "ö", and Windows looks for a file of that name.</summary>
+    protected override bool Open(Uri address) => SDL_OpenURL(address.IsFile && OperatingSystem.IsWindows() ? address.LocalPath : address.AbsoluteUri);
 
     private static string ReadLocale()
     {
