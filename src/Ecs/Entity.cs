@@ -44,6 +44,17 @@ public abstract class Entity
         Context.Added(this, index, component, before, held);
     }
 
+    /// <summary>
+    /// Adds one with the values of the component. What comes from data or a save is added so: added itself, it would become
+    /// one more spare each time.
+    /// </summary>
+    public void AddCopy(int index, IComponent component)
+    {
+        var copy = CreateComponent(index);
+        Context.CopyFields(index, component, copy);
+        AddComponent(index, copy);
+    }
+
     /// <summary>Puts the component in place of the held one, or adds it. Always counts as a change.</summary>
     public void ReplaceComponent(int index, IComponent component)
     {

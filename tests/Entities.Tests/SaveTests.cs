@@ -80,6 +80,18 @@ public class SaveTests
         Assert.Empty(game.Entities);
     }
 
+    /// <summary>Else each return to the camp would leave the spares of a whole camp behind.</summary>
+    [Fact]
+    public void What_is_loaded_is_put_where_something_was_cleared_away()
+    {
+        var first = Assert.Single(Load("""[{"Power":{"point":4}}]"""));
+        var component = first.power;
+        first.Destroy();
+        var second = Assert.Single(Load("""[{"Power":{}}]"""));
+        Assert.Same(component, second.power);
+        Assert.Equal(0, component.point);
+    }
+
     [Fact]
     public void Two_entities_with_one_id_leave_nothing_behind()
     {

@@ -121,7 +121,7 @@ public static class EntityExtensions
     {
         if (component is not null)
         {
-            entity.AddComponent(index, component);
+            entity.AddCopy(index, component);
         }
 
         return component is not null;

@@ -23,13 +23,7 @@ public sealed class ExecuteActionSystem(Contexts contexts)
     private void Expand(ActionEntity entity, ActionConfig config)
     {
         var index = config.actionClassInfo.index;
-        var component = actionContext.CreateComponent(index);
-        if (config.deserializedActionData is { } template)
-        {
-            actionContext.CopyFields(index, template, component);
-        }
-
-        entity.AddComponent(index, component);
+        entity.AddCopy(index, config.deserializedActionData ?? actionContext.CreateComponent(index));
         entity.isDestroyActivator = config.destroy;
         entity.RemoveExecuteActionCommand();
     }

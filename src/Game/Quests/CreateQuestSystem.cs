@@ -30,12 +30,6 @@ public sealed class CreateQuestSystem(Contexts contexts) : ReactiveSystem<QuestE
     private void AddTracker(QuestEntity entity, QuestConfig config)
     {
         var index = config.questClassInfo.index;
-        var tracker = questContext.CreateComponent(index);
-        if (config.deserializedQuestData is { } template)
-        {
-            questContext.CopyFields(index, template, tracker);
-        }
-
-        entity.AddComponent(index, tracker);
+        entity.AddCopy(index, config.deserializedQuestData ?? questContext.CreateComponent(index));
     }
 }
