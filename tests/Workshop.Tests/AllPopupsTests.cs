@@ -28,6 +28,9 @@ public sealed class AllPopupsTests : IDisposable
             game.Camp.Frames(30);
             Assert.True(game.Ui.IsActive(id), id);
             heard += Count(popup);
+
+            // Some examples bring things that are news, which would open next.
+            game.Ui.PopupQueue.Clear();
             game.Ui.HidePopup(id);
             game.Camp.Frames(30);
             Assert.False(game.Ui.IsActive(id), id);

@@ -171,6 +171,21 @@ public sealed class ScreenTests
         Assert.True(queue.IsEmpty());
     }
 
+    /// <summary>The popup below closes by itself, as the offer of energy does when there is some.</summary>
+    [Fact]
+    public void NewsOfOneKindIsReadOneAfterTheOther()
+    {
+        var manager = new TestScreens(new LoggingPopup("offer", log), new LoggingPopup("news", log)).Manager;
+        manager.ShowPopup("offer");
+        manager.PopupQueue.Add(new PopupQueueEntry("news"));
+        manager.PopupQueue.Add(new PopupQueueEntry("news"));
+        manager.HidePopup("offer");
+        Assert.Single(log, "news: properties");
+        manager.HidePopup("news");
+        Assert.Equal(2, log.Count(line => line == "news: properties"));
+        Assert.True(manager.IsActive("news"));
+    }
+
     [Fact]
     public void ADelayedPopupLetsThePlayerSeeWhatHappenedFirst()
     {

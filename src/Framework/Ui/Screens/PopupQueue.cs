@@ -47,6 +47,12 @@ public sealed class PopupQueue
             return;
         }
 
+        // It would take the place of what is being read there.
+        if (popupLayer.IsOpen(entry.id))
+        {
+            return;
+        }
+
         if (entry.Delay > 0f && popupLayer.Stage.Pointers.Fingers.Count > 0)
         {
             PauseForNews();
@@ -98,7 +104,7 @@ public sealed class PopupQueue
         DequeueNext();
     }
 
-    /// <summary>Any popup that closes makes room for the next.</summary>
+    /// <summary>Any popup that closes makes room for the next, unless that one is open itself.</summary>
     private void OnPopupClosed(string id)
     {
         currentEntry = null;
