@@ -25,14 +25,12 @@ public sealed class SaveNotice : SceneComponent, IStepped
     }
 
     /// <summary>Tells once what a damaged save has cost.</summary>
-    public static void Tell(SaveDamage damage) => GenericPopup.Open(new GenericPopupProperties
-    {
-        title = "A damaged save",
-        description = damage.GoesOnFrom is { } date
+    public static void Tell(SaveDamage damage) => GenericPopup.ShowGenericPopup(
+        "A damaged save",
+        damage.GoesOnFrom is { } date
             ? $"Your saved game was damaged. The grove is as it was on {date.ToLocalTime().ToString("d MMMM 'at' HH:mm", CultureInfo.InvariantCulture)}."
             : "Your saved game was damaged. What could still be read is here.",
-        buttons = [new ButtonData("Go on", ButtonColor.Green, GenericPopup.Dismiss)],
-    });
+        "Go on");
 
     public void Step()
     {

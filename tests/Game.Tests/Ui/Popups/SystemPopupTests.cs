@@ -1,4 +1,6 @@
 using Quorvel.Engine;
+using Quorvel.Engine.Input;
+using Quorvel.Engine.Scene;
 using Quorvel.Framework.Core.App;
 using Quorvel.Shadeforge;
 using Quorvel.UI;
@@ -35,6 +37,16 @@ public sealed class SystemPopupTests : IDisposable
         game.Find<GenericButton>(RateUsPopup.Id).First().Node.Get<Quorvel.Engine.Ui.Button>()!.Click();
         Assert.StartsWith("mailto:help@grove.example?subject=Shadeforge%20Support&body=Shadeforge%20User%20ID:%20", browser.Opened[0]);
         Assert.Equal("https://grove.example", browser.Opened[1]);
+    }
+
+    [Fact]
+    public void EscapeClosesTheNewsOfADamagedSave()
+    {
+        game.Open(() => SaveNotice.Tell(new SaveDamage(null)));
+        Assert.True(game.Ui.IsActive(GenericPopup.Id));
+        Stage.Current.Keyboard.Press(Key.Escape);
+        game.Camp.Frames(30);
+        Assert.False(game.Ui.IsActive(GenericPopup.Id));
     }
 
     private sealed class Browser : Device

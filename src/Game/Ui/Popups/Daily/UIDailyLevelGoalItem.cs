@@ -94,12 +94,7 @@ public sealed class UIDailyLevelGoalItem : SceneComponent
         }
         else
         {
-            GenericPopup.Open(new GenericPopupProperties
-            {
-                title = "Error",
-                description = "Could not process transaction.\nPlease check your internet connection and try again.",
-                buttons = [new ButtonData("OK", ButtonColor.Green, GenericPopup.Dismiss)],
-            });
+            GenericPopup.ShowGenericPopup("Error", "Could not process transaction.\nPlease check your internet connection and try again.", "OK");
         }
     }
 
