@@ -5,7 +5,9 @@ using static SDL.SDL3;
 namespace Quorvel.Engine.Desktop;
 
 /// <summary>Asks the system on which the window is open.</summary>
-internal sealed unsafe class DesktopDevice(GameWindow window) : Device
+/// <param name="window">The game's.</param>
+/// <param name="watchdog">Ends the program when saying goodbye takes too long.</param>
+internal sealed unsafe class DesktopDevice(GameWindow window, Timer watchdog) : Device
 {
     public override string Locale => ReadLocale();
 
@@ -38,7 +40,11 @@ internal sealed unsafe class DesktopDevice(GameWindow window) : Device
     public override void Tell(string title, string text)
     {
         base.Tell(title, text);
+
+        // Whoever reads may take his time.
+        watchdog.Change(Timeout.InfiniteTimeSpan, Timeout.InfiniteTimeSpan);
         SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_WARNING, title, text, null);
+        watchdog.Change(DesktopHost.LongestGoodbye, Timeout.InfiniteTimeSpan);
     }
 
     /// <summary>The locale of a language, which is all that some systems tell. They may also tell a word that is none, such as "POSIX".</summary>

@@ -10,7 +10,7 @@ namespace Quorvel.Engine.Desktop;
 public static class DesktopHost
 {
     /// <summary>How long ending and saving may take once the player or the system wants the game to go.</summary>
-    private static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(15);
+    internal static readonly TimeSpan LongestGoodbye = TimeSpan.FromSeconds(15);
 
     /// <exception cref="StartException">There is no display.</exception>
     public static void Run(IGame game)
@@ -35,12 +35,13 @@ public static class DesktopHost
         var stage = Stage.Current;
         using var window = new GameWindow(game.Title);
         using var sound = new SoundDevice();
-        Device.Current = new DesktopDevice(window);
-        EngineLog.Info($"Drawing with {window.Graphics.Name}");
-        window.UpdateSize(stage.Display);
 
         // A game that hangs must not stay when it is asked to go, nor leave a program without a window behind.
         using var watchdog = new Timer(static _ => Environment.Exit(1));
+        Device.Current = new DesktopDevice(window, watchdog);
+        EngineLog.Info($"Drawing with {window.Graphics.Name}");
+        window.UpdateSize(stage.Display);
+
         var isAskedToEnd = false;
         void End(PosixSignalContext signal)
         {
