@@ -46,6 +46,8 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeepe
             pace.Restart();
         }
 
+        sound.LookForServer();
+
         // The screen saver hangs on the same connection as the notifications: a frame would wait until these are answered.
         window.KeepAwake(!window.Reminder.IsClearing);
         if (!GoOn())

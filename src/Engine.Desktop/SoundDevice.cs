@@ -9,9 +9,17 @@ namespace Quorvel.Engine.Desktop;
 /// <summary>Lets the system's sound device ask the mixer for samples. Where there is none, time passes without sound.</summary>
 internal sealed unsafe class SoundDevice : IDisposable
 {
+    private const long BetweenLooks = 1000;
+
     private readonly Mixer mixer = new(AppContext.BaseDirectory) { Loudness = 1.41f };
     private GCHandle handle;
     private SDL_AudioStream* stream;
+
+    /// <summary>The driver for a sound server that has gone, as long as no other has taken its place.</summary>
+    private string? lostDriver;
+
+    private long wait = BetweenLooks;
+    private long nextLook;
 
     public SoundDevice()
     {
@@ -34,8 +42,37 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
         else
         {
+            lostDriver = null;
             Start();
         }
+    }
+
+    /// <summary>
+    /// Call it in every round. A sound server on Linux that ends, as at an update, takes all devices along, and nobody tells when
+    /// it was started anew.
+    /// </summary>
+    public void LookForServer()
+    {
+        var now = Environment.TickCount64;
+        if (now < nextLook || !OperatingSystem.IsLinux())
+        {
+            return;
+        }
+
+        if (lostDriver is null && !HasDevices())
+        {
+            lostDriver = SDL_GetCurrentAudioDriver();
+        }
+
+        if (lostDriver is not null)
+        {
+            Stop();
+            Start();
+        }
+
+        // To ask takes longer than a frame, so whoever goes on without sound is asked less and less.
+        wait = lostDriver is null ? BetweenLooks : 2 * wait;
+        nextLook = now + wait;
     }
 
     public void Dispose()
@@ -45,18 +82,28 @@ internal sealed unsafe class SoundDevice : IDisposable
         mixer.Dispose();
     }
 
+    private static bool HasDevices()
+    {
+        int count;
+        SDL_free(SDL_GetAudioPlaybackDevices(&count));
+        return count > 0;
+    }
+
     private void Start()
     {
-        stream = Open();
-        if (stream == null)
+        // By another driver the game would take the sound card before the new server can.
+        stream = Open(lostDriver);
+        if (stream != null)
+        {
+            lostDriver = null;
+        }
+        else
         {
             EngineLog.Warning($"No sound device could be opened: {SDL_GetError()}");
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
 
             // Effects still have to come to their end. After the next pause a device may be there.
-            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
-            stream = Open();
-            SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
+            stream = Open("dummy");
         }
 
         SDL_ResumeAudioStreamDevice(stream);
@@ -69,9 +116,17 @@ internal sealed unsafe class SoundDevice : IDisposable
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
 
-    private SDL_AudioStream* Open()
+    /// <param name="driver">Null for the first that works.</param>
+    private SDL_AudioStream* Open(string? driver)
     {
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        if (driver is not null)
+        {
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
+        }
+
+        var isThere = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
+        if (!isThere)
         {
             return null;
         }
