@@ -1,4 +1,6 @@
 using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Engine.Scene;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
 
@@ -101,6 +103,43 @@ public sealed class LevelTripTests : IDisposable
         game.Frame();
         game = game.Restart();
         Assert.Equal(new Dictionary<string, int> { ["fruit_1"] = 3 }, game.Context.campRewards.dropItems);
+    }
+
+    /// <summary>One finger holds it while another sets out, and may let go in any frame on the way.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(30)]
+    public void AThingInTheHandComesBackToTheCamp(int frames)
+    {
+        Stage.Current.Add("Fingers").Add(new InputController());
+        var thing = game.Objects.First(static entity => entity is { isDeadObject: false, isDraggable: true, hasGridElement: true });
+        var (id, count) = (thing.uniqueId.id, game.Objects.Count());
+        var finger = game.Context.camera.comp.WorldToScreen(thing.position.value.Flat());
+        Stage.Current.Pointers.Press(1, finger);
+        game.Frame();
+        Stage.Current.Pointers.Move(1, finger + new Vector2(60f, 0f));
+        game.Frame();
+        Assert.True(thing.isPickUp);
+
+        game.Context.ChangeStateWithTransition(GameState.Level, -1);
+        for (var i = 0; i < 60; i++)
+        {
+            Stage.Current.Pointers.Move(1, finger + new Vector2(60f + i, 0f));
+            if (i == frames)
+            {
+                Stage.Current.Pointers.Lift(1, finger);
+            }
+
+            game.Frame();
+        }
+
+        Assert.Equal(GameState.Level, game.Context.gameState.currentState);
+        game.Enter();
+        Assert.Single(game.Objects, entity => entity.uniqueId.id == id);
+        Assert.Equal(count, game.Objects.Count());
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -158,6 +158,12 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
 
     private void Clear()
     {
+        // One finger may hold a thing while another sets out. Without a board it can be neither moved nor put down.
+        foreach (var entity in gameContext.GetGroup(GameMatcher.AnyOf(GameMatcher.PickUp, GameMatcher.PutDown)))
+        {
+            entity.isPickUp = entity.isPutDown = false;
+        }
+
         foreach (var entity in gameContext.GetGroup(GameMatcher.AnyOf(GameMatcher.GridElement, GameMatcher.CampObject, GameMatcher.LockedLand)))
         {
             entity.isDestroyed = true;

@@ -20,7 +20,7 @@ public sealed class DragInputSystem(Contexts contexts) : InputSystem<GameEntity>
 
     protected override void OnDrag(InputEntity entity)
     {
-        if (currentEntity is { isEnabled: true, isPickUp: false })
+        if (currentEntity is { isEnabled: true, isDestroyed: false, isPickUp: false })
         {
             if (!isDragging && !PickUp(currentEntity, entity.finger.screenPosition))
             {
