@@ -122,6 +122,18 @@ public sealed class UiInput(UiRoot root)
         }
     }
 
+    /// <summary>Ends all presses of the control without a click. Call it when it comes to stand for something else.</summary>
+    public void Release(SceneNode control)
+    {
+        foreach (var press in presses.Values)
+        {
+            if (press.Control == control)
+            {
+                Release(press);
+            }
+        }
+    }
+
     public void Scroll(Vector2 point, float notches)
     {
         (wheel.Position, wheel.Delta) = (point, new Vector2(0f, notches));

@@ -1,4 +1,8 @@
+using System.Numerics;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
 using Quorvel.Shadeforge;
+using Quorvel.UI;
 
 namespace Quorvel.Game.Tests.Ui.Popups;
 
@@ -25,6 +29,28 @@ public sealed class ShopPopupTests : IDisposable
         Assert.Equal((2, 5), (Eggs, GameServices.Wallet.GetCurrency("gold")));
         Buy("<sprite name=\"gold\">110");
         Assert.Equal((2, 5), (Eggs, GameServices.Wallet.GetCurrency("gold")));
+    }
+
+    /// <summary>One finger turns the page while another still rests on a button.</summary>
+    [Fact]
+    public void ATurnedPageSellsNothingToAFingerFromTheLast()
+    {
+        game.Player.discoveryBook.discoveredChains.Add("Moles");
+        GameServices.Wallet.SetCurrency("gem", 100);
+        game.Open(() => ShopPopup.Open());
+        var tab = MiddleOf(game.Find<UIShopTab>(Shop)[ShopPopup.Coins].Node);
+        var egg = MiddleOf(game.Find<GenericButton>(Shop).First(button => button.Text.Text == "Free").Node);
+        var pointers = Stage.Current.Pointers;
+        pointers.Press(1, tab);
+        pointers.Press(2, egg);
+        game.Camp.Frame();
+        pointers.Lift(1, tab);
+        pointers.Lift(2, egg);
+        game.Camp.Frames(300);
+        Assert.Contains("<sprite name=\"gem\">8", game.Read(Shop));
+        Assert.Equal((0, 100), (Eggs, GameServices.Wallet.GetCurrency("gem")));
+
+        static Vector2 MiddleOf(SceneNode node) => ((RectNode)node).ScreenPointAt(new Vector2(.5f));
     }
 
     [Fact]

@@ -23,6 +23,11 @@ public sealed class UIMinionBookEntry(Card card, Label state) : SceneComponent
     /// <param name="isMergable">Whether two like him are there.</param>
     public void Set(GameEntity entity, Action<GameEntity> onClicked, bool isMergable)
     {
+        if (this.entity != entity)
+        {
+            UiRoot.Of(Stage).Input.Release(card.Button.Node);
+        }
+
         (this.entity, this.onClicked) = (entity, onClicked);
         var config = ConfigManager.Of(entity);
         card.Name.Text = config.hasInfo ? config.info.name : "";

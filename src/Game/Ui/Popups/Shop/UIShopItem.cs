@@ -29,6 +29,11 @@ public sealed class UIShopItem(Card card, RectNode lockContainer, Image silhouet
     public void Set(ConfigEntity config, Action<ConfigEntity> onClicked)
     {
         (place.Id, buyPlace.Id) = ("shop_" + config.id.value, "buy_" + config.id.value);
+        if (entity != config)
+        {
+            UiRoot.Of(Stage).Input.Release(card.Button.Node);
+        }
+
         (entity, this.onClicked) = (config, onClicked);
         var isUnlocked = ShopHelper.IsUnlock(config);
         (card.Node.Active, lockContainer.Active) = (isUnlocked, !isUnlocked);
