@@ -1,3 +1,4 @@
+using Quorvel.Engine;
 using Quorvel.Engine.Input;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
@@ -40,6 +41,31 @@ public sealed class HudTests : IDisposable
         Assert.Contains("0", TextsOf("currency_panel"));
         game.Frames(120);
         Assert.Superset(new HashSet<string> { "1", "2/17" }, TextsOf("currency_panel"));
+    }
+
+    [Fact]
+    public void AFindOnItsWayToTheChestEndsWithTheOutpost()
+    {
+        game.Context.ChangeStateWithTransition(GameState.Level, -1);
+        game.Frames(150);
+        GameServices.Entity.CreateDropItem(game.Context.playerEntity!.position.value.Flat(), "drop_apple");
+        GameTerminalCommands.Win();
+        for (var i = 0; i < 300 && !IsAnythingFlying(); i++)
+        {
+            game.Frame();
+        }
+
+        Assert.True(IsAnythingFlying());
+        game.Context.levelSessionEntity!.RemoveLevelCompleted();
+        while (game.Context.gameState.currentState != GameState.Camp)
+        {
+            game.Frame();
+        }
+
+        game.Frame();
+        Assert.False(IsAnythingFlying());
+
+        bool IsAnythingFlying() => ui.Node.Find("FloatingImages")?.Children.Any(static image => image.Active) == true;
     }
 
     [Fact]

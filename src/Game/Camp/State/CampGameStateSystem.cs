@@ -131,6 +131,7 @@ public sealed partial class CampGameStateSystem(Contexts contexts) : GameStateSy
         }
 
         CampScreens.Hide();
+        FloatingImageManager.Instance.Clear();
     }
 
     /// <summary>

@@ -53,6 +53,7 @@ public sealed partial class LevelGameStateSystem(Contexts contexts) : GameStateS
 
     protected override void OnExited()
     {
+        FloatingImageManager.Instance.Clear();
         if (LevelBoard.TryGet(out _, nameof(OnExited)))
         {
             builder.Clear();

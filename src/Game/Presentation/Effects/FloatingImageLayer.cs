@@ -58,11 +58,23 @@ internal sealed class FloatingImageLayer : SceneComponent, IStepped
                 continue;
             }
 
-            image.Node.Active = false;
             activeImages.RemoveAt(i);
-            FreeImages(image.Kind).Push(image);
+            PutAside(image);
             image.OnArrival?.Invoke();
         }
+    }
+
+    /// <summary>None arrives any more.</summary>
+    public void Clear()
+    {
+        activeImages.ForEach(PutAside);
+        activeImages.Clear();
+    }
+
+    private void PutAside(FloatingImage image)
+    {
+        image.Node.Active = false;
+        FreeImages(image.Kind).Push(image);
     }
 
     private Stack<FloatingImage> FreeImages(Template kind)

@@ -92,6 +92,15 @@ public sealed class FloatingImageManager
         }
     }
 
+    /// <summary>Call it when the counters go: what is on the way to them would fly on over the next place.</summary>
+    public void Clear()
+    {
+        if (layer is { IsDestroyed: false })
+        {
+            layer.Clear();
+        }
+    }
+
     public void AddTargetListener(string? id, Action callback)
     {
         if (string.IsNullOrEmpty(id))
