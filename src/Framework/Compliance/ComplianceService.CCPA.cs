@@ -23,9 +23,7 @@ public sealed partial class ComplianceService
             ],
         };
 
-        // What is sold, the company's own page tells, not that of the game.
-        var body = Text(isDenied ? Phrase.CCPA_EnableLimitedDataSharing_Body : Phrase.CCPA_DontSellMyPersonalInformation_Body, ComplianceServiceConsts.COMPANY_NAME)
-            .Replace("\"privacyPolicyLink\"", "\"kelmPrivacyPolicyLink\"");
+        var body = Text(isDenied ? Phrase.CCPA_EnableLimitedDataSharing_Body : Phrase.CCPA_DontSellMyPersonalInformation_Body, ComplianceServiceConsts.COMPANY_NAME);
         return new ComplianceDialog(
             DialogType.CCPAConsent, Text(isDenied ? Phrase.CCPA_EnableLimitedDataSharing_Title : Phrase.CCPA_DontSellMyPersonalInformation_Title), body)
         {

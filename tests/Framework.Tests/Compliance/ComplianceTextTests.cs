@@ -3,6 +3,7 @@ using Quorvel.Engine;
 using Quorvel.Engine.Storage;
 using Quorvel.Framework.Compliance;
 using Quorvel.Framework.Core;
+using Quorvel.Framework.Core.App;
 
 namespace Quorvel.Framework.Tests.Compliance;
 
@@ -66,22 +67,26 @@ public sealed class ComplianceTextTests : IDisposable
         Assert.Equal("{Unknown}", Translator.Instance.GetPhrase("Unknown"));
     }
 
-    [Theory]
-    [InlineData("tosLink")]
-    [InlineData("kelmPrivacyPolicyLink")]
-    public void ShippedPagesLeadToEachOther(string link)
+    [Fact]
+    public void ShippedPagesLeadToEachOther()
     {
         using var folder = new TemporaryFolder();
         PlayerFolder.Current = folder.Path;
-        var device = Device.Current;
-        var browser = new Browser();
-        Device.Current = browser;
-        LegalPages.Open(link);
-        Device.Current = device;
-
-        var page = browser.Opened!;
+        var page = Open("tosLink");
         var target = Regex.Match(File.ReadAllText(page.LocalPath), "href=\"([^\"]+)\"").Groups[1].Value;
         Assert.Contains("Privacy Policy", File.ReadAllText(new Uri(page, target).LocalPath));
+    }
+
+    /// <summary>Texts from a server may know it by both names.</summary>
+    [Theory]
+    [InlineData("privacyPolicyLink")]
+    [InlineData("kelmPrivacyPolicyLink")]
+    public void ThePublisherNamesOnePrivacyPolicy(string link)
+    {
+        ServiceSettings.Values = new Dictionary<string, string> { ["legal.privacy-policy"] = "https://grove.example/privacy" };
+        var page = Open(link);
+        ServiceSettings.Values = new Dictionary<string, string>();
+        Assert.Equal("https://grove.example/privacy", page.AbsoluteUri);
     }
 
     [Theory]
@@ -93,6 +98,16 @@ public sealed class ComplianceTextTests : IDisposable
     [InlineData("A <mark=#cecece>tag</mark> stays", "A <mark=#cecece>tag</mark> stays")]
     [InlineData("Fish &amp; chips", "Fish & chips")]
     public void MarkdownBecomesTags(string markdown, string expected) => Assert.Equal(expected, Util.MarkDownToRichText(markdown));
+
+    private static Uri Open(string link)
+    {
+        var device = Device.Current;
+        var browser = new Browser();
+        Device.Current = browser;
+        LegalPages.Open(link);
+        Device.Current = device;
+        return browser.Opened!;
+    }
 
     private sealed class Browser : Device
     {

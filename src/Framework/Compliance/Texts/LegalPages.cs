@@ -13,7 +13,7 @@ public static partial class LegalPages
     {
         ["tosLink"] = "terms-of-service",
         ["privacyPolicyLink"] = "privacy-policy",
-        ["kelmPrivacyPolicyLink"] = "company-privacy-policy",
+        ["kelmPrivacyPolicyLink"] = "privacy-policy",
         ["legalAds"] = "ads",
     };
 
