@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Quorvel.Engine.Drawing;
 using Quorvel.Shadeforge;
 
 namespace Quorvel.Workshop.Tests;
@@ -75,6 +76,38 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
         finally
         {
             File.WriteAllText(path, text);
+        }
+    }
+
+    /// <summary>All else would only follow from it.</summary>
+    [Fact]
+    public void AFileThatCannotBeReadIsTheOnlyProblem()
+    {
+        var path = copy.PathOf("CampObjects");
+        var text = File.ReadAllText(path);
+        File.WriteAllText(path, text.Replace("  },\n  \"tree_2\"", "  ,},\n  \"tree_2\""));
+        try
+        {
+            Assert.Matches("^CampObjects: Line 6: .*\n1 problems found.$", Check(copy.Folder));
+        }
+        finally
+        {
+            File.WriteAllText(path, text);
+        }
+    }
+
+    [Fact]
+    public void ABrokenDrawingIsNamed()
+    {
+        var file = Path.Combine(Pictures.Folder, "broken.svg");
+        File.WriteAllText(file, "<svg viewBox=\"0 0 9 9\"><path></svg>");
+        try
+        {
+            Assert.Contains("broken.svg: The 'path' start tag", Check(Copy.Shipped));
+        }
+        finally
+        {
+            File.Delete(file);
         }
     }
 

@@ -61,7 +61,8 @@ public sealed class GameDataFile
         }
         catch (JsonException exception)
         {
-            throw new GameDataException($"{name}: {exception.Message}", exception);
+            // The library counts lines from 0, and says so behind its message.
+            throw new GameDataException($"{name}: Line {exception.LineNumber + 1}: {exception.Message.Split(" LineNumber:")[0]}", exception);
         }
     }
 

@@ -34,6 +34,9 @@ internal sealed class Content
 
     public IReadOnlyCollection<string> Problems => problems;
 
+    /// <summary>All files could be read. Else what one of them holds is missing everywhere.</summary>
+    public bool IsWhole => Texts.Count == Constants.ResourceKey.DATA_FILES.Count;
+
     /// <summary>The text of each file that could be read, by its name.</summary>
     public Dictionary<string, string> Texts { get; } = [];
 

@@ -26,7 +26,7 @@ public static class ContentCheck
     public static int Run(string assetsFolder, TextWriter output)
     {
         var content = new Content(new TextAssets(assetsFolder), assetsFolder);
-        foreach (var check in checks)
+        foreach (var check in content.IsWhole ? checks : [])
         {
             check.Run(content);
         }

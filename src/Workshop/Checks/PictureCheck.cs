@@ -1,12 +1,19 @@
+using System.Xml;
+using System.Xml.Linq;
 using Quorvel.Engine.Drawing;
 
 namespace Quorvel.Shadeforge;
 
-/// <summary>Every picture and every scene that the data names has been drawn.</summary>
+/// <summary>Every picture and every scene that the data names has been drawn, and no drawing is broken.</summary>
 internal sealed class PictureCheck : ICheck
 {
     public void Run(Content content)
     {
+        foreach (var file in Directory.EnumerateFiles(Pictures.Folder, "*.svg", SearchOption.AllDirectories))
+        {
+            CheckDrawing(content, file);
+        }
+
         foreach (var row in content.All<InfoComponent>())
         {
             Check(content, row, "image", row.Value.image);
@@ -47,6 +54,23 @@ internal sealed class PictureCheck : ICheck
         foreach (var row in content.All<DropItemConfig>())
         {
             Check(content, row, "floatingImageId", "Level@" + row.Value.floatingImageId);
+        }
+    }
+
+    /// <summary>Players would see a red cross in its place.</summary>
+    private static void CheckDrawing(Content content, string file)
+    {
+        var name = Path.GetRelativePath(Pictures.Folder, file);
+        try
+        {
+            if (XDocument.Load(file).Root!.Attribute("viewBox") is null)
+            {
+                content.Report($"{name}: It has no viewBox.");
+            }
+        }
+        catch (XmlException fault)
+        {
+            content.Report($"{name}: {fault.Message}");
         }
     }
 

@@ -23,6 +23,9 @@ public class PicturesTests
             };
             var sprite = Pictures.Get($"{atlas}@{Path.GetFileNameWithoutExtension(file)}");
             Assert.False(sprite.IsMissing, file);
+
+            // The placeholder would be drawn in place of a broken one.
+            Assert.True(Record.Exception(() => SvgText.Read(File.ReadAllText(file))) is null, $"{file} is broken");
             using var bitmap = new SKBitmap(64, 64);
             using var canvas = new SKCanvas(bitmap);
             sprite.Draw(canvas, SKRect.Create(64, 64));

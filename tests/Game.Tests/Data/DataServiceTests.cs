@@ -40,6 +40,18 @@ public sealed class DataServiceTests : NewGame
         Assert.Equal("0.1.1", data.GetVersion());
     }
 
+    /// <summary>What is not among <c>SavedComponents</c> is gone at the next start. Power is counted anew.</summary>
+    [Fact]
+    public void AllThatAPlayerHasIsSaved()
+    {
+        StartGame(objects: 0);
+        var player = contexts.player.playerDataEntity!;
+        PlayerDefaults.Complete(player);
+        data.SaveAtOnce();
+        var saved = data.DB.Get<Dictionary<string, JsonElement>>(DataService.PLAYER_DATA, []);
+        Assert.Equal(["PlayerData", "Power"], player.ToDict([]).Keys.Except(saved.Keys).Order());
+    }
+
     [Fact]
     public void SavesNowAndThenEvenWhenNobodyAsks()
     {
