@@ -73,6 +73,7 @@ public static class MoveHelper
         var smallest = float.PositiveInfinity;
         foreach (var cell in Level.GetEmptyNeighbourGridPositions(LevelBoard.Obstacles, position))
         {
+            // Compared as plain numbers: who looks to 350 degrees goes to 315, not to 0. The levels are balanced with these rounds.
             var aside = MathF.Abs((grid.Presenter.GetWorldPosition(cell) - position.Flat()).Bearing() - rotation);
             if (aside < smallest)
             {
