@@ -24,7 +24,6 @@ internal sealed unsafe class SoundDevice : IDisposable
     public SoundDevice()
     {
         handle = GCHandle.Alloc(mixer);
-        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{Mixer.BufferFrames}");
         Start();
     }
 
@@ -70,7 +69,7 @@ internal sealed unsafe class SoundDevice : IDisposable
             Start();
         }
 
-        // To ask takes longer than a frame, so whoever goes on without sound is asked less and less.
+        // To ask takes longer than a frame. A system that stays without sound is asked less and less.
         wait = lostDriver is null ? BetweenLooks : 2 * wait;
         nextLook = now + wait;
     }
@@ -131,6 +130,9 @@ internal sealed unsafe class SoundDevice : IDisposable
             return null;
         }
 
+        // PulseAudio keeps no second buffer: this is all that it can play while the mixer's thread has to wait for others.
+        var frames = SDL_GetCurrentAudioDriver() == "pulseaudio" ? 4 * Mixer.BufferFrames : Mixer.BufferFrames;
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{frames}");
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
         return SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(handle));
     }
