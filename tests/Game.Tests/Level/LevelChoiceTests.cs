@@ -14,8 +14,8 @@ public sealed class LevelChoiceTests : IDisposable
     [InlineData(1, 0, 0, "mission_1 goal_clear False")]
     [InlineData(8, 0, 0, "mission_8 goal_closing False")]
     [InlineData(9, 0, 2, "raid_3 goal_clear True")]
-    [InlineData(30, 0, 5, "raid_2 goal_keys True")]
-    [InlineData(30, 4, 6, "raid_6 goal_keys True")]
+    [InlineData(30, 0, 6, "raid_2 goal_keys True")]
+    [InlineData(30, 4, 7, "raid_6 goal_keys True")]
     [InlineData(30, 99, 1, "raid_11 goal_unseen True")]
     public void TheNextLevelFollowsFromWinsAndLand(int wins, int land, int index, string level)
     {
