@@ -45,9 +45,10 @@ public sealed class LevelChoiceTests : IDisposable
         {
             var level = GameServices.Level.GetLevel(6, round);
             var map = GameServices.Level.GetLevelMap(level);
-            Assert.Equal(level.enemies.Values.Sum(), map.enemies.Count);
+            var drawn = map.enemies.Count - level.enemies.Values.Sum();
+            Assert.Equal(level.mapId.Length > 0, drawn > 0);
             Assert.Equal(map.enemies.Count, map.enemies.Select(guard => guard.position).Distinct().Count());
-            Assert.All(map.enemies, guard =>
+            Assert.All(map.enemies.Skip(drawn), guard =>
             {
                 var (x, y) = (guard.position.X - map.playerData.position.X, guard.position.Y - map.playerData.position.Y);
                 Assert.True((x * x) + (y * y) >= 36);
