@@ -8,7 +8,7 @@ internal static class LossAdvice
         "The guards shot Moth down.",
         [
             "Come from behind: guards see only what is in their light.",
-            "Wait behind a crate until the light has passed.",
+            "Wait out of sight until the light has passed.",
             "Seen? Fly round a corner, and they lose you.",
         ]
     );
