@@ -1,3 +1,5 @@
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
 using Quorvel.Game.Tests.Ui.Popups;
 using Quorvel.Shadeforge;
 
@@ -51,6 +53,30 @@ public sealed class FirstLessonTests
 
         game.Camp.Frames(600);
         Assert.Equal(TutorialStepID.Step.OGENERATORS_POPUP_1, AppServices.Tutorial.CurrentStepNode?.id);
+    }
+
+    /// <summary>The card of what was tapped in the camp lies under the popup, where nothing has to give way to it.</summary>
+    [Fact]
+    public void WordsAboutAPopupStayBelowItWhateverWasTappedBefore()
+    {
+        using var game = new PopupGame();
+        AppServices.Tutorial.Initialize();
+        GameServices.Tutorial.Start();
+        AppServices.Tutorial.SetGroupCompleted(TutorialStepID.Group.GAME_START);
+        game.Camp.Add("burrow", 4, 4);
+        GameServices.Wallet.SetCurrency("upgrade_point", 4);
+        Assert.Equal(TutorialStepID.Step.DRONEUPGRADES_BUTTON_PROMPT, Go(game, GameState.Camp));
+
+        game.Open(DronePopup.Open);
+        game.Camp.Frames(120);
+        Assert.Equal(TutorialStepID.Step.DRONEUPGRADES_POPUP, AppServices.Tutorial.CurrentStepNode?.id);
+        var paper = (RectNode)game.Ui.TutorialCanvas.Find(TutorialStepID.Step.DRONEUPGRADES_POPUP + "/Words/Hint")!;
+        var place = paper.AnchoredPosition;
+
+        game.Camp.Objects.First(entity => entity.id.value == "burrow").AddSelectedCampObject(false);
+        game.Camp.Frames(120);
+        Assert.NotNull(TutorialPlace.Find("object_card"));
+        Assert.Equal(place, paper.AnchoredPosition);
     }
 
     /// <summary>Answers the step that is on screen then.</summary>

@@ -131,9 +131,9 @@ public sealed class StepHint(string? light, TutorialGesture? gesture, RectNode? 
             : top / display.Scale;
     }
 
-    /// <summary>Above the buttons, and above the card of what the player has tapped.</summary>
+    /// <summary>Above the buttons, and above the card of what the player has tapped, unless a popup covers that.</summary>
     private float BottomOfPaper() =>
-        TutorialPlace.Find("object_card") is { } card ? (card.Area.Max.Y / Stage.Display.Scale) + Margin : IsWide || IsInLevel ? Margin : AboveButtons;
+        !isInPopup && TutorialPlace.Find("object_card") is { } card ? (card.Area.Max.Y / Stage.Display.Scale) + Margin : IsWide || IsInLevel ? Margin : AboveButtons;
 
     /// <summary>Moth sets out at the lower edge, and all that matters lies ahead.</summary>
     private static bool IsInLevel => Contexts.sharedInstance.game.isLevelGrid;
