@@ -18,7 +18,6 @@ public sealed class UIDroneUpgradeItem(Row row, Label levelText, GenericButton u
 
         // The arrow says that the price is paid in the next window.
         var button = Kit.Button(row.Node, Theme.Green, "", 204f, 104f);
-        button.Text.Place().Fill(10f, 0f, 50f, 0f);
         var arrow = Kit.Icon(button.Text.Node.Parent!, "arrow", 46f).Place().At(Corner.Right, Corner.Center, -34f, 2f);
         arrow.Rotation = 180f;
         button.Place().At(Corner.Right, -Theme.Space.Medium);
@@ -45,6 +44,7 @@ public sealed class UIDroneUpgradeItem(Row row, Label levelText, GenericButton u
         ((RectNode)levelText.Node.Parent!).At(Corner.Left, row.Name.Place().AnchoredPosition.X + row.Name.PreferredWidth + Theme.Space.Medium, 26f);
         row.Picture.Sprite = ObjectPreview.PictureOf(config);
         arrow.Active = !isAtMaximum;
+        useButton.Text.Place().Fill(10f, 0f, isAtMaximum ? 10f : 50f, 0f);
         useButton.Text.Text = isAtMaximum ? "MAX" : $"{Constants.UI.RichTextSprites.GetCurrencyRichText(Constants.Currencies.UPGRADE_POINT)}{price}";
         useButton.Button.Interactable = !isAtMaximum && GameServices.Wallet.CanAfford(Constants.Currencies.UPGRADE_POINT, price);
     }
