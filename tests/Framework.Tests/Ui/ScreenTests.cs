@@ -171,19 +171,33 @@ public sealed class ScreenTests
         Assert.True(queue.IsEmpty());
     }
 
-    /// <summary>The popup below closes by itself, as the offer of energy does when there is some.</summary>
-    [Fact]
-    public void NewsOfOneKindIsReadOneAfterTheOther()
+    /// <summary>The popup below closes by itself, as the offer of energy does when there is some: while the first news is read, or as it goes.</summary>
+    [Theory]
+    [InlineData(.3f)]
+    [InlineData(.1f)]
+    [InlineData(0f)]
+    public void NewsOfOneKindIsReadOneAfterTheOther(float readingTime)
     {
-        var manager = new TestScreens(new LoggingPopup("offer", log), new LoggingPopup("news", log)).Manager;
+        var screens = new TestScreens(new LoggingPopup("offer", log, new DelayTransition(.2f)), new LoggingPopup("news", log, new DelayTransition(.2f)));
+        var manager = screens.Manager;
         manager.ShowPopup("offer");
-        manager.PopupQueue.Add(new PopupQueueEntry("news"));
-        manager.PopupQueue.Add(new PopupQueueEntry("news"));
+        for (var i = 0; i < 3; i++)
+        {
+            manager.PopupQueue.Add(new PopupQueueEntry("news"));
+        }
+
+        screens.Play(.3f);
         manager.HidePopup("offer");
-        Assert.Single(log, "news: properties");
-        manager.HidePopup("news");
-        Assert.Equal(2, log.Count(line => line == "news: properties"));
-        Assert.True(manager.IsActive("news"));
+        screens.Play(readingTime);
+        for (var read = 1; read <= 3; read++)
+        {
+            Assert.Equal(read, log.Count(line => line == "news: properties"));
+            Assert.True(manager.IsActive("news"));
+            manager.HidePopup("news");
+            screens.Play(.5f);
+        }
+
+        Assert.True(manager.PopupQueue.IsEmpty());
     }
 
     [Fact]

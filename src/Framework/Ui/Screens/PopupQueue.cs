@@ -47,8 +47,8 @@ public sealed class PopupQueue
             return;
         }
 
-        // It would take the place of what is being read there.
-        if (popupLayer.IsOpen(entry.id))
+        // It would take the place of what is being read there. And while that goes, its end would let the next one take its own.
+        if (popupLayer.IsOpen(entry.id) || popupLayer.IsActive(entry.id))
         {
             return;
         }
