@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
 using Quorvel.Game.Tests.Ui.Popups;
 using Quorvel.Shadeforge;
 
@@ -14,7 +15,7 @@ public sealed class LevelPanelTests : IDisposable
     /// <summary>The places are in the interface's units, down from the upper left corner, or from the right one where x is below 0.</summary>
     [Theory]
     [InlineData(562, 1218, 90, 86, true)] // the heart
-    [InlineData(562, 1218, 780, 104, true)] // how many guards are out
+    [InlineData(562, 1218, 780, 104, false)] // how many guards are out, where the goal does not say it
     [InlineData(562, 1218, 150, 240, true)] // the goal
     [InlineData(562, 1218, -100, 112, true)] // the button for a pause
     [InlineData(562, 1218, 560, 500, false)]
@@ -42,6 +43,36 @@ public sealed class LevelPanelTests : IDisposable
 
         guard.AddDeadEnemy("guard", "guard_standard");
         Assert.False(IsFaded());
+    }
+
+    /// <summary>The goal of the first mission counts them, that of the third only keys.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void TheFallenGuardsAreCountedOnceAlsoWhenOneGetsUpAgain(int mission)
+    {
+        game.Player.metrics.data.completedLevelCount = mission;
+        AppServices.Tutorial.IsTutorialDisabled = true;
+        game.Camp.Context.ChangeStateWithTransition(GameState.Level, -1);
+        game.Camp.Frames(180);
+        var guards = game.Camp.Context.GetGroup(GameMatcher.Enemy).ToArray();
+        AssertCount(0);
+
+        guards[0].ReplaceHealth(1f, 0f);
+        game.Camp.Frames(2);
+        AssertCount(1);
+
+        guards[1].isHealer = true;
+        game.Camp.Context.GetGroup(GameMatcher.DeadEnemy).First().ReplacePosition(guards[1].position.value);
+        game.Camp.Frames(2);
+        AssertCount(0);
+
+        void AssertCount(int fallen)
+        {
+            var texts = new List<Label>();
+            game.Ui.PanelLayer.Node.CollectInChildren(texts, includeInactive: false);
+            Assert.Single(texts, text => text.Text == $"{fallen}/{guards.Length}");
+        }
     }
 
     private bool IsFaded()

@@ -1,3 +1,4 @@
+using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.UI;
@@ -96,6 +97,7 @@ public sealed class LevelPanel()
     {
         groupCanvas = Node.Get<OpacityGroup>()!;
         Game.levelSessionEntity?.AddAnyEnemyRemovedListener(this);
+        Game.GetGroup(GameMatcher.Enemy).Entered += OnGuardRevived;
         questListener = Contexts.sharedInstance.quest.CreateEntity();
         questListener.AddAnyQuestListener(this);
         healthProgressionBar.Initialize([1f], 1f);
@@ -118,6 +120,7 @@ public sealed class LevelPanel()
     protected override void OnBeforeDisappear()
     {
         Game.levelSessionEntity?.RemoveAnyEnemyRemovedListener(this);
+        Game.GetGroup(GameMatcher.Enemy).Entered -= OnGuardRevived;
         questListener?.Destroy();
         questListener = null;
         objectiveComponents.Clear();
@@ -134,6 +137,8 @@ public sealed class LevelPanel()
 
     private static string Share(float value, float max) =>
         string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{MathF.Max(MathF.Ceiling(value), 0f)}/{MathF.Ceiling(max)}");
+
+    private void OnGuardRevived(GameEntity guard, int index, IComponent component) => UpdateEnemyCount();
 
     private void UpdateEnemyCount()
     {
@@ -166,6 +171,8 @@ public sealed class LevelPanel()
             }
         }
 
+        // One count of the guards is enough.
+        guards.Active = !objectiveComponents[QuestComponentsLookup.KillTracker].Node.Active;
         PlaceGoals();
     }
 
@@ -176,7 +183,7 @@ public sealed class LevelPanel()
     private void PlaceGoals()
     {
         var isColumn = Stage.Display.Aspect >= 1f;
-        var (x, y) = (0f, isColumn ? -80f : 0f);
+        var (x, y) = (0f, isColumn && guards.Active ? -80f : 0f);
         guards.At(Corner.TopLeft, isColumn ? GoalsLeft + 20f : 716f, isColumn ? -GoalsTop : -72f);
         foreach (var (component, _) in LevelGoals.All)
         {
