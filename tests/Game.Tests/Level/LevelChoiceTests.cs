@@ -57,6 +57,19 @@ public sealed class LevelChoiceTests : IDisposable
         }
     }
 
+    /// <summary>Two of the three are drawn, the last is put together anew each time.</summary>
+    [Theory]
+    [InlineData(5, 0)]
+    [InlineData(5, 1)]
+    [InlineData(5, 2)]
+    public void TheViewBeforeAnOutpostShowsNoOtherPlace(int land, int index)
+    {
+        var level = GameServices.Level.GetLevel(land, index);
+        var view = GameServices.Level.GetView(level);
+        var place = GameServices.Level.GetLevelMap(level).grid;
+        Assert.Equal(index < 2 ? place : null, view);
+    }
+
     private PlayerEntity SetPlayer(int wins, int land, int index, int lastLand)
     {
         var player = game.Contexts.player.playerDataEntity!;

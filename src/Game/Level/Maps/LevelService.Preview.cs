@@ -2,9 +2,8 @@ namespace Quorvel.Shadeforge;
 
 public sealed partial class LevelService
 {
-    /// <summary>What the place looks like: ground and blocks of its drawn map, or of a piece that chance may use. Read only.</summary>
-    public string?[][,] GetView(LevelData data) =>
-        GetMap(string.IsNullOrEmpty(data.mapId) ? Constants.Level.LEVEL_LAYOUTS[data.index % Constants.Level.LEVEL_LAYOUTS.Count] : data.mapId).grid;
+    /// <summary>Ground and blocks of a drawn map, to look at. None where chance puts the place together only at the start.</summary>
+    public string?[][,]? GetView(LevelData data) => string.IsNullOrEmpty(data.mapId) ? null : GetMap(data.mapId).grid;
 
     /// <summary>Who waits there, as far as it can be known before: kinds of guards, each with how many there are at least.</summary>
     public List<(string Id, int Least, bool IsExact)> GetGuards(LevelData data)

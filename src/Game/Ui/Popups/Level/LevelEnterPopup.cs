@@ -65,27 +65,24 @@ public sealed class LevelEnterPopup() : GamePopup(Id), IAnyCurrencyListener
         return thing;
     }
 
-    /// <summary>The place itself, with the chest, those who guard it, and Moth on the way.</summary>
+    /// <summary>The place itself, or the night where nobody knows it yet, with the chest, those who guard it, and Moth on the way.</summary>
     private RectNode AddView(RectNode window)
     {
-        var frame = Kit.Ground(window, new SkyPart(), ViewWidth, 560f, isHitTarget: false, "View");
-        var inside = frame.AddRect("Inside").Fill();
-        inside.Add(new ClipArea { Radius = Theme.Radius.Panel });
+        var inside = Kit.PictureWindow(window, ViewWidth, 560f);
         view = inside.AddRect("Place").Fill().Add(new Shape());
         Kit.Ground(inside, GlowPart.Warm, 520f, 420f, isHitTarget: false).At(Corner.Center, 150f, 40f);
         chest = Stand(inside, "Camp@chest", 230f, 150f, 210f);
         Kit.Icon(inside, "Parts@drone_hero", 330f, 270f).Place().At(Corner.TopLeft, 40f, -24f).Add(new Bobbing(10f));
         guardRow = inside.AddRect("Guards", ViewWidth, 200f).At(Corner.Bottom, 0f, 8f);
         guardRow.Add(new HorizontalLayout { Spacing = Theme.Space.Medium, Alignment = Corner.Bottom });
-        Kit.Ground(frame, new SkyEdgePart(), ViewWidth, 560f, isHitTarget: false);
-        return frame;
+        return (RectNode)inside.Parent!;
     }
 
     private void ShowPlace(LevelService.LevelData level)
     {
         place.Text = ConfigManager.GetConfigEntity(level.levelId) is { hasInfo: true } config ? config.info.name : "";
         place.Node.Active = place.Text.Length > 0;
-        view.Part = new PlacePart(GameServices.Level.GetView(level));
+        view.Part = GameServices.Level.GetView(level) is { } grid ? new PlacePart(grid) : null;
         var won = ConfigManager.GetConfigEntity(level.reward);
         chest.Sprite = reward.Sprite = ObjectPreview.PictureOf(won);
         rewardText.Text = $"You win: {won?.info.name}" + (GameServices.Tutorial.IsTutorialLevelPlayed() ? "\nand all that the guards drop" : "");
