@@ -23,6 +23,7 @@ public static class LastGame
         Snapshot.Instance = new Snapshot();
         MossSystem.MossState = false;
         LevelGameStateSystem.ForgetSkins();
+        LevelPanel.Pieces.Clear();
     }
 
     /// <summary>The world and the game's own services stay.</summary>

@@ -1,4 +1,6 @@
 using System.Numerics;
+using Quorvel.Engine;
+using Quorvel.Engine.Drawing;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
 using Quorvel.Game.Tests.Ui.Popups;
@@ -72,6 +74,49 @@ public sealed class LevelPanelTests : IDisposable
             var texts = new List<Label>();
             game.Ui.PanelLayer.Node.CollectInChildren(texts, includeInactive: false);
             Assert.Single(texts, text => text.Text == $"{fallen}/{guards.Length}");
+        }
+    }
+
+    /// <summary>Of a guard above the screen, and from a place there, in shares of the screen's height.</summary>
+    [Theory]
+    [InlineData(562, 1218, .87f)]
+    [InlineData(562, 1218, .97f)]
+    [InlineData(1150, 1000, .97f)]
+    [InlineData(1280, 800, .97f)]
+    public void MarksAndWordsKeepClearOfTheInterface(int width, int height, float place)
+    {
+        Stage.Current.Display.Resize(width, height);
+        game.Camp.Context.ChangeStateWithTransition(GameState.Level, -1);
+        game.Camp.Frames(180);
+        var camera = Stage.Current.Camera!;
+        var guard = game.Camp.Context.GetGroup(GameMatcher.Enemy).First();
+        game.Camp.Context.playerEntity!.ReplaceRadar(100f);
+        var mark = MarkOf(.3f);
+        AssertClear(new Box(camera.WorldToScreen(mark - new Vector2(.4f)), camera.WorldToScreen(mark + new Vector2(.4f))));
+
+        // Farther down it would seem to be that of a guard in sight.
+        Assert.Equal(camera.ViewportToWorld(Vector2.One).Y - .5f, MarkOf(.7f).Y, .01f);
+
+        FloatingTextManager.ShowAt(camera.ViewportToWorld(new Vector2(.3f, place)), "Dodge!");
+        game.Camp.Frames(55);
+        var texts = new List<Label>();
+        game.Ui.Node.CollectInChildren(texts, includeInactive: false);
+        var words = texts.Single(static text => text.Text == "Dodge!");
+        var half = new Vector2(words.PreferredWidth, words.FontSize) / words.Place().Size / 2f;
+        AssertClear(new Box(words.Place().ScreenPointAt(new Vector2(.5f) - half), words.Place().ScreenPointAt(new Vector2(.5f) + half)));
+
+        Vector2 MarkOf(float place)
+        {
+            guard.ReplacePosition(new Vector3(camera.ViewportToWorld(new Vector2(place, 1.05f)), 0f));
+            new IndicatorSystem(game.Camp.Contexts).Execute();
+            return guard.indicated.indicator.position.value.Flat();
+        }
+
+        void AssertClear(Box area)
+        {
+            Assert.InRange(area.Max.Y, 0f, height);
+            Assert.DoesNotContain(LevelPanel.Pieces, piece =>
+                piece.ActiveInHierarchy && area.Touches(new Box(piece.ScreenPointAt(Vector2.Zero), piece.ScreenPointAt(Vector2.One))));
         }
     }
 

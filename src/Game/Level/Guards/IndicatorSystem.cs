@@ -66,5 +66,12 @@ public sealed class IndicatorSystem(Contexts contexts) : IExecuteSystem
     private bool IsInIndicatorRange(Vector3 point) =>
         contexts.game.playerEntity is { } drone && Vector3.Distance(point, drone.position.value) <= drone.radar.value;
 
-    private Vector2 ClampIndicator(Vector3 point) => point.Flat().Clamp(cameraMin + margin, cameraMax - margin);
+    /// <summary>Within the view, and below what lies over it there.</summary>
+    private Vector2 ClampIndicator(Vector3 point)
+    {
+        var view = cameraMax - cameraMin;
+        var place = point.Flat().Clamp(cameraMin + margin, cameraMax - margin);
+        var (left, right) = ((place - margin - cameraMin) / view, (place + margin - cameraMin) / view);
+        return place with { Y = MathF.Min(place.Y, cameraMin.Y + (LevelPanel.FreeHeight(left.X, right.X) * view.Y) - margin.Y) };
+    }
 }

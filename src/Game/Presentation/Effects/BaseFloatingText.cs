@@ -42,7 +42,7 @@ public class BaseFloatingText(Label text) : SceneComponent
 
     private static bool IsDark(Color color) => MathF.Max(color.R, MathF.Max(color.G, color.B)) < .8f;
 
-    /// <summary>Also when it has grown. What is too long gets smaller.</summary>
+    /// <summary>Also when it has grown and risen. What is too long gets smaller, and what has no room above its place goes below it.</summary>
     private void KeepOnScreen()
     {
         if (Node.Parent is not RectNode { Width: > 0f } layer)
@@ -54,7 +54,17 @@ public class BaseFloatingText(Label text) : SceneComponent
         text.FontSize *= MathF.Min(1f, room / MathF.Max(width, 1f));
         var reach = MathF.Max(0f, (room - width) / 2f);
         var place = this.Place().AnchoredPosition;
-        this.Place().AnchoredPosition = place with { X = Math.Clamp(place.X, -reach, reach) };
+        place.X = Math.Clamp(place.X, -reach, reach);
+
+        var (middle, half) = ((place.X / layer.Width) + .5f, width / layer.Width / 2f);
+        var lift = ScaleFactor * text.Place().AnchoredPosition.Y;
+        var top = ((LevelPanel.FreeHeight(middle - half, middle + half) - .5f) * layer.Height) - Translation - lift - (ScaleFactor * text.FontSize / 2f);
+        if (place.Y > top)
+        {
+            place.Y = MathF.Min(top, place.Y - Translation - (2f * lift));
+        }
+
+        this.Place().AnchoredPosition = place;
     }
 
     protected virtual void Animate(Action onComplete)

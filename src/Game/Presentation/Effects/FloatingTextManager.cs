@@ -57,14 +57,14 @@ public sealed class FloatingTextManager
         layer.TryToFraction(screenPoint ?? Vector2.Zero, out var fraction);
         node.AnchoredPosition = (fraction - new Vector2(.5f)) * layer.Size;
 
-        if (data.text?.Contains(' ') == true)
-        {
-            data.duration = MathF.Max(data.duration, SecondsPerLetter * data.text.Length);
-            TakePlaceOfOther(node);
-        }
-
+        var isMessage = data.text?.Contains(' ') == true;
+        data.duration = isMessage ? MathF.Max(data.duration, SecondsPerLetter * data.text!.Length) : data.duration;
         activeFloatingTexts++;
         node.Get<BaseFloatingText>()!.Set(data, () => End(node));
+        if (isMessage)
+        {
+            TakePlaceOfOther(node);
+        }
     }
 
     /// <summary>A new message says what is true now.</summary>

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorvel.Ecs;
 using Quorvel.Engine.Scene;
 using Quorvel.Engine.Ui;
@@ -38,6 +39,22 @@ public sealed class LevelPanel()
     public static List<RectNode> Pieces { get; } = [];
 
     private static GameContext Game => Contexts.sharedInstance.game;
+
+    /// <summary>How far up from below no piece lies between two places. All are shares of the screen.</summary>
+    public static float FreeHeight(float left, float right)
+    {
+        var (screen, free) = (Stage.Current.Display.Size, 1f);
+        foreach (var piece in Pieces)
+        {
+            var (start, end) = (piece.ScreenPointAt(Vector2.Zero) / screen, piece.ScreenPointAt(Vector2.One) / screen);
+            if (piece.ActiveInHierarchy && start.X < right && end.X > left)
+            {
+                free = MathF.Min(free, start.Y);
+            }
+        }
+
+        return free;
+    }
 
     public void OnAnyEnemyRemoved(GameEntity entity) => UpdateEnemyCount();
 
@@ -210,7 +227,7 @@ public sealed class LevelPanel()
     private (Bar Bar, Label Text) AddBar(string icon, Gradient fill, float y)
     {
         var (bar, text) = Kit.TextBar(Node, fill, 330f, 40f, 1f, "");
-        bar.Place().At(Corner.TopLeft, new System.Numerics.Vector2(0f, .5f), 118f, y);
+        bar.Place().At(Corner.TopLeft, new Vector2(0f, .5f), 118f, y);
         Kit.Icon(Node, icon, 84f).Place().At(Corner.TopLeft, Corner.Center, 92f, y);
         return (bar, text);
     }
