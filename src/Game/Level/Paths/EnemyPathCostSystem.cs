@@ -8,9 +8,11 @@ namespace Quorvel.Shadeforge;
 /// <summary>Makes the cells that guards look at dear to walk on, so that the drone's way to a guard leads around them.</summary>
 public sealed class EnemyPathCostSystem(Contexts contexts) : IInitializeSystem, IExecuteSystem, ITearDownSystem
 {
-    private const int Penalty = 50;
+    /// <summary>A cell in the light is worth a way round of twenty in the dark.</summary>
+    private const int Penalty = 200;
+
+    /// <summary>Degrees he may turn before his cells are chosen anew. So far they reach beyond what he sees, on both sides.</summary>
     private const float LargestTurn = 5;
-    private const float Margin = 5;
     private const int MaxCells = 50;
 
     private static readonly Vector2Int[] steps = [new(1, 0), new(-1, 0), new(0, 1), new(0, -1)];
@@ -60,7 +62,7 @@ public sealed class EnemyPathCostSystem(Contexts contexts) : IInitializeSystem, 
 
         var cells = enemy.lastFilledNodes ??= new List<Vector2Int>(MaxCells);
         Change(nodes, cells, -Penalty);
-        DrawFilledArc(level, cell, guard.fieldOfView.radius, angle, guard.fieldOfView.angle, cells);
+        DrawFilledArc(level, cell, GuardSight.Range(guard), angle, GuardSight.HalfAngle(guard) + LargestTurn, cells);
         Change(nodes, cells, Penalty);
         (enemy.position, enemy.rotation) = (cell, angle);
     }
@@ -75,7 +77,7 @@ public sealed class EnemyPathCostSystem(Contexts contexts) : IInitializeSystem, 
     }
 
     /// <summary>Spreads from the guard to the free cells within his cone, so that walls cut it off.</summary>
-    private void DrawFilledArc(EntityGrid level, Vector2Int center, float radius, float currentAngle, float fovAngle, List<Vector2Int> cells)
+    private void DrawFilledArc(EntityGrid level, Vector2Int center, float radius, float currentAngle, float halfAngle, List<Vector2Int> cells)
     {
         cells.Clear();
         queue.Start(level.Size);
@@ -92,7 +94,7 @@ public sealed class EnemyPathCostSystem(Contexts contexts) : IInitializeSystem, 
                 var next = cell + step;
                 var way = new Vector2(next.X - center.X, next.Y - center.Y);
                 if (way.LengthSquared() < radius * radius
-                    && MathF.Abs(MathF.IEEERemainder(way.Bearing() - currentAngle, 360)) < (fovAngle / 2) + Margin
+                    && MathF.Abs(MathF.IEEERemainder(way.Bearing() - currentAngle, 360)) < halfAngle
                     && level.IsEmpty(LevelBoard.Obstacles, next, Vector2Int.One))
                 {
                     queue.TryAdd(next);
