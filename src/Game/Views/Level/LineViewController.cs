@@ -46,6 +46,12 @@ public sealed class LineViewController(PathDots lineRenderer, SceneNode arrow)
             points.Add(path[i]);
         }
 
+        // All of the view moves along with the camera, as what lies far from its place is not drawn.
+        if (Stage.Camera is { } camera)
+        {
+            Node.Position = new Vector3(camera.Position, Node.Position.Z);
+        }
+
         PlaceArrow(points);
     }
 
