@@ -10,20 +10,26 @@ namespace Quorvel.Engine.Desktop;
 internal sealed unsafe class SoundDevice : IDisposable
 {
     private const long BetweenLooks = 1000;
+    private const long LongestWait = 8000;
 
     private readonly Mixer mixer = new(AppContext.BaseDirectory) { Loudness = 1.41f };
     private GCHandle handle;
     private SDL_AudioStream* stream;
 
-    /// <summary>The driver for a sound server that has gone, as long as no other has taken its place.</summary>
-    private string? lostDriver;
+    /// <summary>By another the game would take the sound card before a new server can.</summary>
+    private string? lastDriver;
+
+    private bool isLost;
+
+    /// <summary>Whether the device wanted samples since the last look. A new one has time until the next.</summary>
+    private volatile bool hasAsked;
 
     private long wait = BetweenLooks;
     private long nextLook;
 
     public SoundDevice()
     {
-        handle = GCHandle.Alloc(mixer);
+        handle = GCHandle.Alloc(this);
         Start();
     }
 
@@ -41,7 +47,6 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
         else
         {
-            lostDriver = null;
             Start();
         }
     }
@@ -58,19 +63,17 @@ internal sealed unsafe class SoundDevice : IDisposable
             return;
         }
 
-        if (lostDriver is null && !HasDevices())
-        {
-            lostDriver = SDL_GetCurrentAudioDriver();
-        }
-
-        if (lostDriver is not null)
+        // The devices of PulseAudio go with it. Those of PipeWire stay in the list and only ask no more.
+        var isPlaying = !isLost && hasAsked && HasDevices();
+        hasAsked = false;
+        if (!isPlaying)
         {
             Stop();
             Start();
         }
 
         // To ask takes longer than a frame. A system that stays without sound is asked less and less.
-        wait = lostDriver is null ? BetweenLooks : 2 * wait;
+        wait = isPlaying ? BetweenLooks : Math.Min(2 * wait, LongestWait);
         nextLook = now + wait;
     }
 
@@ -90,11 +93,12 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     private void Start()
     {
-        // By another driver the game would take the sound card before the new server can.
-        stream = Open(lostDriver);
+        hasAsked = true;
+        stream = Open(lastDriver);
+        isLost = stream == null && lastDriver is not null;
         if (stream != null)
         {
-            lostDriver = null;
+            lastDriver = SDL_GetCurrentAudioDriver();
         }
         else
         {
@@ -138,14 +142,15 @@ internal sealed unsafe class SoundDevice : IDisposable
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
-    private static void Fill(nint mixer, SDL_AudioStream* stream, int missingBytes, int totalBytes)
+    private static void Fill(nint device, SDL_AudioStream* stream, int missingBytes, int totalBytes)
     {
-        var player = (Mixer)GCHandle.FromIntPtr(mixer).Target!;
+        var sound = (SoundDevice)GCHandle.FromIntPtr(device).Target!;
+        sound.hasAsked = true;
         var samples = stackalloc float[2 * Mixer.BufferFrames];
         for (var missing = missingBytes / sizeof(float); missing > 0; missing -= 2 * Mixer.BufferFrames)
         {
             var count = Math.Min(missing, 2 * Mixer.BufferFrames);
-            player.Render(new Span<float>(samples, count));
+            sound.mixer.Render(new Span<float>(samples, count));
             SDL_PutAudioStreamData(stream, (nint)samples, count * sizeof(float));
         }
     }

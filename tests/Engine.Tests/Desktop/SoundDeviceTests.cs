@@ -1,0 +1,58 @@
+using Quorvel.Engine.Desktop;
+using Quorvel.Engine.Tests.Audio;
+using static SDL.SDL3;
+
+namespace Quorvel.Engine.Tests.Desktop;
+
+public class SoundDeviceTests
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
+
+    public SoundDeviceTests() => Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there the sound goes with its server.");
+
+    [Fact]
+    public void ADeviceThatAsksNoMoreIsOpenedAnew()
+    {
+        // A device without hardware that asks for a hundredth of a second every three seconds.
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+        SDL_SetHint(SDL_HINT_AUDIO_DUMMY_TIMESCALE, "300"u8);
+        using var sounds = new SoundFolder();
+        sounds.Add("knock", 4800, _ => 0);
+        using var device = new SoundDevice();
+        SDL_ResetHint(SDL_HINT_AUDIO_DUMMY_TIMESCALE);
+
+        var knock = device.Player.Play(device.Player.Load(Path.ChangeExtension(sounds.PathOf("knock"), null))!);
+        bool IsOver()
+        {
+            device.LookForServer();
+            return !device.Player.IsPlaying(knock);
+        }
+
+        Assert.True(SpinWait.SpinUntil(IsOver, Patience));
+    }
+
+    [Fact]
+    public void SoundComesBackToAWindowThatWasRestoredWithoutAServer()
+    {
+        // A file takes the place of the server. Without its folder it can't be opened.
+        using var folder = new TemporaryFolder();
+        var server = Directory.CreateDirectory(Path.Combine(folder.Path, "server"));
+        var heard = new FileInfo(Path.Combine(server.FullName, "sound"));
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "disk"u8);
+        SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, heard.FullName);
+        using var device = new SoundDevice();
+        device.SetPaused(true);
+        server.Delete(true);
+        device.SetPaused(false);
+        server.Create();
+
+        bool IsHeard()
+        {
+            device.LookForServer();
+            heard.Refresh();
+            return heard is { Exists: true, Length: > 0 };
+        }
+
+        Assert.True(SpinWait.SpinUntil(IsHeard, Patience));
+    }
+}
