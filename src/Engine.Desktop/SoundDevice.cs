@@ -134,8 +134,8 @@ internal sealed unsafe class SoundDevice : IDisposable
             return null;
         }
 
-        // PulseAudio keeps no second buffer: this is all that it can play while the mixer's thread has to wait for others.
-        var frames = SDL_GetCurrentAudioDriver() == "pulseaudio" ? 4 * Mixer.BufferFrames : Mixer.BufferFrames;
+        // PulseAudio and PipeWire keep no second buffer: this is all that they play while the mixer's thread has to wait for others.
+        var frames = SDL_GetCurrentAudioDriver() is "pulseaudio" or "pipewire" ? 4 * Mixer.BufferFrames : Mixer.BufferFrames;
         SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, $"{frames}");
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Mixer.SampleRate };
         return SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, GCHandle.ToIntPtr(handle));
