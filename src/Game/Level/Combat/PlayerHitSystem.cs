@@ -12,6 +12,7 @@ public sealed class PlayerHitSystem(Contexts contexts) : IExecuteSystem
     private const float Reach = .4f;
     private const float DroneRadius = .3f;
     private const float Strength = 1;
+    private const float FirstSteps = .5f;
 
     private readonly int enemyLayerMask = CollisionLayers.Mask("Enemy");
     private readonly int shieldLayerMask = CollisionLayers.Mask("Shield");
@@ -64,13 +65,28 @@ public sealed class PlayerHitSystem(Contexts contexts) : IExecuteSystem
         var hasRoom = HasRoom(position, away, guard, out var landing);
 
         // Between a wall and the shield each order to leave would be lost to the next push, and the drone held fast.
-        if (!hasRoom && drone.followPath.pathPoints is [.., var end] && Vector2.Dot(end - position, away) > 0)
+        if (!hasRoom && drone.followPath.pathPoints is { } way && Vector2.Dot(FindNextPlace(way, drone.pathInfo, position) - position, away) > 0)
         {
             return;
         }
 
         drone.AddPush(landing);
         AppServices.Audio.PlayEffect(Constants.Audio.Clip.ENEMY_SHIELD_HIT, 1, 1);
+    }
+
+    /// <summary>
+    /// Where the way leads next. Its end may lie on the other side of the guard, and its first steps lead to the middle of the
+    /// cell, wherever that is.
+    /// </summary>
+    private static Vector2 FindNextPlace(List<Vector2> way, PathInfoComponent info, Vector2 position)
+    {
+        var next = info.targetPoint;
+        while (next < way.Count - 1 && Vector2.Distance(way[next], position) < FirstSteps)
+        {
+            next++;
+        }
+
+        return way[next];
     }
 
     /// <summary>Whether nothing stops the throw before its end.</summary>

@@ -143,6 +143,20 @@ public sealed class CombatTests
         Assert.Equal(getsAway, Vector2.Distance(place, world.Drone.position.value.Flat()) > 1);
     }
 
+    /// <summary>The place that was tapped lies behind the wall in its back, but the way there leads past him.</summary>
+    [Fact]
+    public void AShieldStopsWhoMustPassItToGetAway()
+    {
+        using var world = new LevelWorld(".......\n.#####.\n.#@S...\n.#####.\n.......");
+        var guard = world.Standing[0];
+        world.Put(guard, world.At(2, 2) + new Vector2(.55f, 0));
+        guard.ReplaceRotation(180);
+        world.Frame();
+        world.Fly(0, 2);
+        world.Frames(40);
+        Assert.True(guard.isEnabled);
+    }
+
     /// <summary>The wall leaves no room to throw it back, and each new order would be lost.</summary>
     [Fact]
     public void BesideAWallAShieldDoesNotHoldTheDroneFast()
