@@ -11,9 +11,6 @@ namespace Quorvel.Shadeforge;
 public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity>(contexts)
 {
     private const float GuardReach = 1f;
-
-    /// <summary>Enough to find the ground beside a large block.</summary>
-    private const int CellSearch = 100;
     private const float TapVolume = .6f;
 
     private static readonly Func<GameEntity, bool> isGuard = static entity => entity.hasEnemy;
@@ -137,7 +134,7 @@ public sealed class LevelInputSystem(Contexts contexts) : InputSystem<GameEntity
         }
         else
         {
-            var target = grid.Presenter.GetWorldPosition(board.grid.GetNearestGridPosition(1, new Vector3(tap, 0f), Vector2Int.One, CellSearch));
+            var target = grid.Presenter.GetWorldPosition(board.grid.GetNearestGridPosition(1, new Vector3(tap, 0f), Vector2Int.One, Constants.Level.CELL_SEARCH));
             drone.AddFollowPath(target, null, false);
             Answer("TapFloorFX", target, "tap");
         }

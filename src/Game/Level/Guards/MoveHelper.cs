@@ -108,6 +108,6 @@ public static class MoveHelper
     {
         var cell = new Vector2Int(RandomSource.Shared.Int(0, grid.Size.X), RandomSource.Shared.Int(0, grid.Size.Y));
         var place = new Vector3(grid.Presenter.GetWorldPosition(cell), 0);
-        return Level.GetNearestGridPosition(LevelBoard.Obstacles, place, Vector2Int.One, maxIterations: 10);
+        return Level.GetNearestGridPosition(LevelBoard.Obstacles, place, Vector2Int.One, Constants.Level.CELL_SEARCH);
     }
 }

@@ -35,6 +35,9 @@ public static partial class Constants
         public const float SEARCH_STATE_TIME = 6f;
         public const float CHASE_SEARCH_RADIUS = 3f;
         public const float SEARCH_RADIUS = 3f;
+
+        /// <summary>So many cells around a place are looked at for a free one: enough to find the ground beside a large block.</summary>
+        public const int CELL_SEARCH = 100;
         public const float HEAL_DISTANCE = 0.5f;
         public const float DROP_COLLECT_DISTANCE = 0.5f;
         public const float DROP_NOT_COLLECTIBLE_TIME = 1f;

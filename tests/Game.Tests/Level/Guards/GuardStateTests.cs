@@ -43,6 +43,18 @@ public sealed class GuardStateTests
         Assert.Equal("", string.Join("\n", world.Errors));
     }
 
+    /// <summary>At the edge of the board there is no ground ahead, so that chance may send him into the middle of a block.</summary>
+    [Fact]
+    public void AGuardAtTheEdgeFindsAPlaceToGoTo()
+    {
+        using var world = new LevelWorld("@........\n.#######.\n.#######.\n.#######.\n.#######.\n.#######.\n.#######.\n.#######.\n.........");
+        for (var i = 0; i < 100; i++)
+        {
+            var goal = world.Grid.Presenter.GetGridPosition(MoveHelper.GetRandomPosition(180, world.At(0, 4)));
+            Assert.True(world.Grid.IsEmpty(LevelBoard.Obstacles, goal, Vector2Int.One), $"{goal} lies in a block.");
+        }
+    }
+
     [Fact]
     public void AGuardShootsWhatHeSeesChasesWhatHeLosesSearchesAndCalmsDown()
     {
