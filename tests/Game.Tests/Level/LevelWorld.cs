@@ -1,7 +1,10 @@
 using System.Numerics;
 using Quorvel.Engine;
+using Quorvel.Engine.Drawing;
+using Quorvel.Engine.Scene;
 using Quorvel.Game.Tests.Camp;
 using Quorvel.Shadeforge;
+using SkiaSharp;
 
 namespace Quorvel.Game.Tests.Level;
 
@@ -87,6 +90,15 @@ internal sealed class LevelWorld : IDisposable
 
     /// <summary>The bytes that so many frames allocate, at best.</summary>
     public long GetAllocation(int frames) => game.GetAllocation(frames);
+
+    /// <summary>As the player sees that point of the world.</summary>
+    public static SKColor ColorAt(Vector2 point)
+    {
+        using var picture = new SKBitmap(9, 9);
+        using var canvas = new SKCanvas(picture);
+        new SceneRenderer().DrawArea(canvas, Stage.Current.Root, new Box(point - new Vector2(.05f), point + new Vector2(.05f)), 9, 9);
+        return picture.GetPixel(4, 4);
+    }
 
     public void Dispose() => game.Dispose();
 

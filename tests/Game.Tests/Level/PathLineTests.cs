@@ -1,8 +1,3 @@
-using System.Numerics;
-using Quorvel.Engine.Drawing;
-using Quorvel.Engine.Scene;
-using SkiaSharp;
-
 namespace Quorvel.Game.Tests.Level;
 
 public sealed class PathLineTests
@@ -17,17 +12,9 @@ public sealed class PathLineTests
         world.Context.cameraEntity!.isCameraDragging = true;
         world.Context.cameraEntity.ReplaceCameraPosition(world.Context.cameraEntity.position.value with { Y = world.At(1, end).Y }, false);
         world.Frames(2);
-        var floor = ColorAt(world.At(1, end));
+        var floor = LevelWorld.ColorAt(world.At(1, end));
         world.Fly(1, end);
         world.Frames(2);
-        Assert.NotEqual(floor, ColorAt(world.At(1, end)));
-    }
-
-    private static SKColor ColorAt(Vector2 point)
-    {
-        using var picture = new SKBitmap(9, 9);
-        using var canvas = new SKCanvas(picture);
-        new SceneRenderer().DrawArea(canvas, Stage.Current.Root, new Box(point - new Vector2(.05f), point + new Vector2(.05f)), 9, 9);
-        return picture.GetPixel(4, 4);
+        Assert.NotEqual(floor, LevelWorld.ColorAt(world.At(1, end)));
     }
 }

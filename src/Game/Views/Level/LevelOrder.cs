@@ -14,9 +14,12 @@ internal static class LevelOrder
     public const int Find = 0;
     public const int Path = 1;
     public const int Fallen = 2;
-    public const int Shadow = 3;
-    public const int Actor = 4;
-    public const int CollectedFind = 5;
-    public const int Burst = 6;
-    public const int Mark = 7;
+
+    /// <summary>All keys are needed, so nothing that lies there may hide one.</summary>
+    public const int Key = 3;
+    public const int Shadow = 4;
+    public const int Actor = 5;
+    public const int CollectedFind = 6;
+    public const int Burst = 7;
+    public const int Mark = 8;
 }

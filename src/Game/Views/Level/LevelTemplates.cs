@@ -163,7 +163,7 @@ internal static class LevelTemplates
     private static SceneNode CreateKey()
     {
         var root = CreateView("Key", new KeyViewController());
-        root.Add(new SpriteRenderer("Level@key") { Layer = LevelOrder.Moving, Order = LevelOrder.Find, Motion = new Hover(.05f) });
+        root.Add(new SpriteRenderer("Level@key") { Layer = LevelOrder.Moving, Order = LevelOrder.Key, Motion = new Hover(.05f) });
         return root;
     }
 

@@ -46,6 +46,21 @@ public sealed class LootTests
     }
 
     [Fact]
+    public void NothingThatLiesOnAKeyHidesIt()
+    {
+        using var world = new LevelWorld("@...");
+        var place = world.At(3, 0);
+        GameServices.Entity.CreateKey(place);
+        var drop = GameServices.Entity.CreateDropItem(place, "drop_coin");
+        drop.AddAnimationEndPoint(drop.position.value);
+        var fallen = GameServices.Entity.CreateDeadEnemy("standard_enemy", place, 30, null);
+        world.Frames(70);
+        var color = LevelWorld.ColorAt(place);
+        drop.view.controller.gameObject.Active = fallen.view.controller.gameObject.Active = false;
+        Assert.Equal(LevelWorld.ColorAt(place), color);
+    }
+
+    [Fact]
     public void AFirstAiderGetsAFallenGuardUpWhoThenHasNothingMoreToDrop()
     {
         using var world = new LevelWorld("""
