@@ -81,7 +81,12 @@ public sealed class CollectDropSystem(Contexts contexts) : ReactiveSystem<GameEn
 
         if (items.ContainsKey(Health) && contexts.game.playerEntity is { hasHealth: true } drone && drone.health.max == drone.health.value)
         {
-            FloatingTextManager.ShowAt(drop.position.value.Flat(), "Health is full!", refusedColor);
+            // When the level ends, all that still lies there is picked up, and nobody has asked for it.
+            if (isActive)
+            {
+                FloatingTextManager.ShowAt(drop.position.value.Flat(), "Health is full!", refusedColor);
+            }
+
             return false;
         }
 

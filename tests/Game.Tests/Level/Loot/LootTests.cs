@@ -1,4 +1,6 @@
 using System.Numerics;
+using Quorvel.Engine.Scene;
+using Quorvel.Engine.Ui;
 using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.Level.Loot;
@@ -43,6 +45,27 @@ public sealed class LootTests
         world.Frames(40);
         Assert.True(drop.isCollected);
         Assert.Equal(10, world.Drone.health.value);
+    }
+
+    [Fact]
+    public void ARepairIsNotRefusedInTheMomentOfVictory()
+    {
+        using var world = new LevelWorld("@...\n####\n...v", "goal_clear");
+        var ui = UiScene.Create(Stage.Current);
+        var drop = GameServices.Entity.CreateDropItem(world.At(3, 2), "drop_repair");
+        drop.AddAnimationEndPoint(drop.position.value);
+        Give(world, drop, "drop_repair");
+        Assert.Equal(["Health is full!"], Said());
+
+        drop.ReplacePosition(new Vector3(world.At(3, 2), 0));
+        world.Frames(120);
+        Assert.Empty(Said());
+        Kill(world, world.Standing[0]);
+        world.Until(() => world.Context.levelSessionEntity is { hasLevelCompleted: true, levelCompleted.isWin: true }, 1);
+        world.Frame();
+        Assert.Empty(Said());
+
+        IEnumerable<string> Said() => ui.Node.Find("_FloatingTextManager/WorldLayer")!.Children.Select(static text => text.GetInChildren<Label>()!.Text);
     }
 
     [Fact]
