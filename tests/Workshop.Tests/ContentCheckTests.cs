@@ -96,14 +96,18 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
         }
     }
 
-    [Fact]
-    public void ABrokenDrawingIsNamed()
+    [Theory]
+    [InlineData("<svg viewBox=\"0 0 9 9\"><path></svg>", "broken.svg: The 'path' start tag")]
+    [InlineData("<svg width=\"9\" height=\"9\"/>", "broken.svg: The drawing has no valid viewBox")]
+    [InlineData("<svg viewBox=\"0 0 9\"/>", "broken.svg: The drawing has no valid viewBox")]
+    [InlineData("<svg viewBox='0 0 9 9'/>", "No problems found.")]
+    public void ADrawingThatTheGameCannotReadIsNamed(string drawing, string message)
     {
         var file = Path.Combine(Pictures.Folder, "broken.svg");
-        File.WriteAllText(file, "<svg viewBox=\"0 0 9 9\"><path></svg>");
+        File.WriteAllText(file, drawing);
         try
         {
-            Assert.Contains("broken.svg: The 'path' start tag", Check(Copy.Shipped));
+            Assert.Contains(message, Check(Copy.Shipped));
         }
         finally
         {

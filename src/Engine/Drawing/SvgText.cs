@@ -44,12 +44,12 @@ internal static partial class SvgText
     /// <summary>The light that things shed around them is filled with the gradient "g", a second colour of it with "h".</summary>
     public static string WithoutGlow(string svg) => Glow().Replace(svg, "fill=\"none\"");
 
-    [GeneratedRegex("fill=\"url\\(#[gh]\\)\"")]
+    [GeneratedRegex("fill=[\"']url\\(#[gh]\\)[\"']")]
     private static partial Regex Glow();
 
-    [GeneratedRegex("<ellipse[^>]*fill=\"url\\(#s\\)\"[^>]*/>")]
+    [GeneratedRegex("<ellipse[^>]*fill=[\"']url\\(#s\\)[\"'][^>]*/>")]
     private static partial Regex Shadow();
 
-    [GeneratedRegex("<svg[^>]*\\sviewBox=\"([^\"]*)\"")]
+    [GeneratedRegex("<svg[^>]*\\sviewBox=[\"']([^\"']*)[\"']")]
     private static partial Regex ViewBox();
 }

@@ -63,12 +63,10 @@ internal sealed class PictureCheck : ICheck
         var name = Path.GetRelativePath(Pictures.Folder, file);
         try
         {
-            if (XDocument.Load(file).Root!.Attribute("viewBox") is null)
-            {
-                content.Report($"{name}: It has no viewBox.");
-            }
+            XDocument.Load(file);
+            SvgText.ReadViewBox(File.ReadAllText(file));
         }
-        catch (XmlException fault)
+        catch (Exception fault) when (fault is XmlException or FormatException)
         {
             content.Report($"{name}: {fault.Message}");
         }

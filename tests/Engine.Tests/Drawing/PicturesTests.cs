@@ -40,6 +40,17 @@ public class PicturesTests
         Assert.Same(Pictures.Get("Camp@tree_1"), Pictures.Get("tree_1"));
     }
 
+    /// <summary>Some drawing programs write the one, some the other.</summary>
+    [Fact]
+    public void BothKindsOfQuotesAreRead()
+    {
+        var svg = File.ReadAllText(Path.Combine(Pictures.Folder, "camp", "candle_3.svg"));
+        var other = svg.Replace('"', '\'');
+        Assert.Equal(SvgText.ReadViewBox(svg), SvgText.ReadViewBox(other));
+        Assert.DoesNotContain("url(#s)", SvgText.WithoutShadow(other));
+        Assert.DoesNotContain("url(#g)", SvgText.WithoutGlow(other));
+    }
+
     [Theory]
     [InlineData("Camp@no_such_thing")]
     [InlineData("Nowhere@gem")]
