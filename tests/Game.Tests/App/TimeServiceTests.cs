@@ -1,13 +1,17 @@
-using System.Net;
 using Quorvel.Engine.Scene;
 using Quorvel.Framework.Core;
 using Quorvel.Shadeforge;
 
 namespace Quorvel.Game.Tests.App;
 
-public sealed class TimeServiceTests
+/// <summary>The device's clock and the game's stand still: on a busy machine an answer may take any time.</summary>
+public sealed class TimeServiceTests : IDisposable
 {
     private readonly Stage stage = Stage.Current = new Stage();
+
+    public TimeServiceTests() => TimeUtils.Clock = new SimulatedClock(DateTimeOffset.UnixEpoch);
+
+    public void Dispose() => TimeUtils.Clock = TimeProvider.System;
 
     [Fact]
     public void Without_a_server_the_time_of_the_device_counts()
@@ -23,42 +27,19 @@ public sealed class TimeServiceTests
     [Fact]
     public void The_servers_clock_holds_until_it_is_heard_again_and_nonsense_changes_nothing()
     {
-        var answers = new Queue<string>(
-        [
-            $$"""{"responseTimestamp":{{TimeUtils.GetEpochTimestamp() + 3600}}}""",
-            "<html>Please log in</html>",
-            """{"status":"ok"}""",
-        ]);
-        using var server = new HttpListener();
-        var address = $"http://127.0.0.1:{FreePort()}/";
-        server.Prefixes.Add(address);
-        server.Start();
-        _ = Task.Run(async () =>
-        {
-            while (answers.TryDequeue(out var answer))
-            {
-                using var response = (await server.GetContextAsync()).Response;
-                response.OutputStream.Write(System.Text.Encoding.UTF8.GetBytes(answer));
-            }
-        });
+        var answers = new Queue<string>(["""{"responseTimestamp":3600}""", "<html>Please log in</html>", """{"status":"ok"}"""]);
+        using var server = new LocalServer { Handle = (_, _) => answers.Dequeue() };
 
-        var time = new TimeService(address);
+        var time = new TimeService(server.Address);
         Assert.True(Ask(time));
-        Assert.InRange(time.TimeDifference, 3590, 3600);
+        Assert.Equal(3600, time.TimeDifference);
 
         for (var i = 0; i < 2; i++)
         {
             Assert.False(Ask(time));
             Assert.False(time.IsConnected);
-            Assert.InRange(time.GetServerTime() - TimeUtils.GetEpochTimestamp(), 3590, 3600);
+            Assert.Equal(3600, time.GetServerTime());
         }
-    }
-
-    private static int FreePort()
-    {
-        using var listener = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
-        listener.Start();
-        return ((IPEndPoint)listener.LocalEndpoint).Port;
     }
 
     private bool Ask(TimeService time)
@@ -66,12 +47,13 @@ public sealed class TimeServiceTests
         bool? answer = null;
         time.CheckServerTime(_ => answer = true, _ => answer = false);
         Assert.Null(answer);
-        for (var i = 0; i < 1000 && answer is null; i++)
-        {
-            stage.Step(0.01f);
-            Thread.Sleep(5);
-        }
-
+        SpinWait.SpinUntil(
+            () =>
+            {
+                stage.Step(0f);
+                return answer != null;
+            },
+            TimeSpan.FromMinutes(1));
         return answer ?? throw new TimeoutException();
     }
 }
