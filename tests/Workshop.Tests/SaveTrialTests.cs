@@ -20,6 +20,11 @@ public sealed class SaveTrialTests
         using var notes = new StringWriter();
         new SaveTrial(game, source.Path, folder.Path, notes).Run(count: 16, seed: 1);
         Assert.Empty(notes.ToString());
+
+        // The first two starts show what there is to lose.
+        var starts = 0;
+        var forgetful = new ForgetfulGame(folder.Path, 20, () => ++starts > 2);
+        Assert.Equal(8, new SaveTrial(forgetful, source.Path, folder.Path, notes).Run(count: 8, seed: 1));
     }
 
     /// <summary>The file comes from version 1.0.0, which wrote no checksums.</summary>

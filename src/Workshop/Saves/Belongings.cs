@@ -29,7 +29,8 @@ internal sealed class Belongings
 
     private void AddCamp(GameContext game)
     {
-        foreach (var entity in game.GetGroup(GameMatcher.CampObject.NoneOf(GameMatcher.DeadObject, GameMatcher.Destroyed)))
+        // Nobody misses a bubble, only what it holds.
+        foreach (var entity in game.GetGroup(GameMatcher.CampObject.NoneOf(GameMatcher.DeadObject, GameMatcher.Destroyed, GameMatcher.Bubble)))
         {
             amounts[entity.id.value] = amounts.GetValueOrDefault(entity.id.value) + 1;
         }

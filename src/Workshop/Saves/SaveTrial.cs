@@ -88,10 +88,10 @@ public sealed class SaveTrial
 
         var lost = whole.Has!.FindLost(visit.Has!);
 
-        // One value spoils one thing or one purse, and may as well be meant so. From a backup comes all that it had, and the
-        // player hears of it.
+        // One value spoils one thing, perhaps with the ground below it, or one purse, and may as well be meant so. From a backup
+        // comes all that it had, and the player hears of it.
         var lostToo = lost.Intersect(backedUp.Has!.FindLost(visit.Has!)).ToList();
-        return lost.Count == 0 || (isValue && lost.DistinctBy(static name => name.Split(' ')[0]).Count() == 1) ? null
+        return lost.Count == 0 || (isValue && lost.Select(static name => name.Split(' ')[0]).Except(["ground"]).Count() <= 1) ? null
             : lostToo.Count > 0 ? $"{lostToo.Count} things are gone: {string.Join(", ", lostToo.Take(5))}"
             : visit.IsTold ? null
             : $"does not tell that these are gone: {string.Join(", ", lost.Take(5))}";
