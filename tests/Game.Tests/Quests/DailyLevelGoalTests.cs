@@ -138,6 +138,19 @@ public sealed class DailyLevelGoalTests : IDisposable
         Assert.Equal((wins, left), (Goals.wins, GameServices.Wallet.GetCurrency("gem")));
     }
 
+    [Fact]
+    public void AWinInTheFirstSecondOfADayCountsForThatDay()
+    {
+        Goals.wins = 1;
+        game.Context.ChangeStateWithTransition(GameState.Level, -1);
+        game.Frames(120);
+        GameTerminalCommands.Win();
+        clock.Now = new DateTimeOffset(clock.Now.UtcDateTime.Date.AddDays(1), TimeSpan.Zero);
+        game.Frames(70);
+        Assert.True(game.Context.levelSessionEntity!.levelCompleted.isWin);
+        Assert.Equal(1, Goals.wins);
+    }
+
     private int Count(string id) => game.Objects.Count(entity => entity.id.value == id);
 
     private sealed class Clock : TimeProvider

@@ -106,6 +106,8 @@ public sealed class LevelEndSystem(Contexts contexts) : IExecuteSystem
             gameContext.SetCampRewards(level.rewardId, []);
         }
 
+        // A new day is noticed once a second, and until then this win would go with the old one.
+        ResetDailyLevelGoalSystem.CatchUp();
         var player = contexts.player.PlayerData();
         var tier = DailyLevelGoalHelper.GetCurrentTier();
         if (FeatureLock.Get(FeatureLock.Feature.LevelChallenge).IsUnlocked)
