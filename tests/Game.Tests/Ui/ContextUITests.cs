@@ -75,18 +75,24 @@ public sealed class ContextUITests : IDisposable
         Assert.Single(Shown);
     }
 
+    /// <summary>What stands around takes the taps beside it. One without work is drawn smaller.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void ABubbleLiesWhereItCanBeTapped(int products)
+    public void ABubbleIsTouchedWhereItIsDrawn(int products)
     {
         var press = Add("press", 0);
         press.generator.actionStorage.AddRange(Enumerable.Range(0, products));
         Frame();
-        var ui = Shown[0].Get<GeneratorContextUI>()!;
-        var (area, bubble) = (ui.Content, ui.Player.Place());
-        var box = new Box(area.ScreenPointAt(Vector2.Zero), area.ScreenPointAt(Vector2.One));
-        Assert.True(box.Contains(bubble.ScreenPointAt(Vector2.Zero)) && box.Contains(bubble.ScreenPointAt(Vector2.One)));
+        var bubble = Shown[0].Get<GeneratorContextUI>()!.Player.Place();
+        foreach (var (x, y) in (ReadOnlySpan<(float, float)>)[(0f, .5f), (1f, .5f), (.5f, 0f), (.5f, 1f)])
+        {
+            var (middle, edge) = (new Vector2(.5f), new Vector2(x, y));
+            Assert.True(IsTouched(Vector2.Lerp(middle, edge, .95f)));
+            Assert.False(IsTouched(Vector2.Lerp(middle, edge, 1.05f)));
+        }
+
+        bool IsTouched(Vector2 place) => Stage.Current.Pointers.IsOverUi(bubble.ScreenPointAt(place));
     }
 
     /// <summary>The marker goes and comes while the camera stands still.</summary>

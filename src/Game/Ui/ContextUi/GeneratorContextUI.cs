@@ -62,8 +62,6 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
     {
         var root = new RectNode("ProductGeneratorUI") { SizeDelta = Vector2.Zero };
         var content = root.AddRect("Content", 150f, 160f).At(Corner.Center, Corner.Bottom);
-        var area = content.AddRect("Area").Fill();
-        area.Add(new HitArea());
         var place = content.AddRect("Place", 124f, 124f).At(Corner.Bottom, 0f, 28f);
         var bubble = place.AddRect("Bubble", 124f, 124f).At(Corner.Bottom);
         var (collect, ready) = (AddGround(bubble, BubblePart.Collect), AddGround(bubble, BubblePart.Ready));
@@ -81,10 +79,10 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
             Progress = working.Get<Shape>()!,
             Player = bubble.Add(new ClipPlayer(bob)),
             state = content.Add(new UIState(
-                new UIState.State(READY_TO_COLLECT, area, image.Node, collect),
-                new UIState.State(READY_TO_START, area, image.Node, ready, play),
-                new UIState.State(NOT_READY_TO_START, area, image.Node, missing),
-                new UIState.State(GENERATING_P, area, image.Node, working),
+                new UIState.State(READY_TO_COLLECT, image.Node, collect),
+                new UIState.State(READY_TO_START, image.Node, ready, play),
+                new UIState.State(NOT_READY_TO_START, image.Node, missing),
+                new UIState.State(GENERATING_P, image.Node, working),
                 new UIState.State(GENERATING_O))),
         });
         return root;
@@ -122,7 +120,7 @@ public sealed class GeneratorContextUI : ObjectContextUI, IGeneratorListener, IG
         gameEntity.RemoveListeners(this);
     }
 
-    private static RectNode AddGround(RectNode bubble, Color inner) => Kit.Ground(bubble, new BubblePart(inner), 124f, 124f, isHitTarget: false);
+    private static RectNode AddGround(RectNode bubble, Color inner) => Kit.Ground(bubble, new BubblePart(inner), 124f, 124f);
 
     private int GetFirstSeed() => gameEntity.generator.actionStorage is [var seed, ..] ? seed : NoSeed;
 
