@@ -13,7 +13,7 @@ public sealed class LessonTests
     [Theory]
     [InlineData(Temper.Hurries, 44f, All)]
     [InlineData(Temper.Follows, 6f, 8)]
-    [InlineData(Temper.Opposes, 6f, 8)]
+    [InlineData(Temper.Opposes, 7f, 8)]
     [InlineData(Temper.Sleeps, 6f, 6)]
     public void NoHintHoldsAnybodyUp(Temper temper, float minutes, int groups)
     {

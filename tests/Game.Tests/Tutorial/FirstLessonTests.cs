@@ -36,6 +36,33 @@ public sealed class FirstLessonTests
         Assert.DoesNotContain(TutorialStepID.Group.DAILYQUESTS_2, AppServices.Tutorial.TutorialData.completedGroup);
     }
 
+    /// <summary>Whoever follows the hand merges them without a word.</summary>
+    [Fact]
+    public void TheFirstGroundThatHealsAfterTheFirstRewardIsExplained()
+    {
+        using var game = new PopupGame();
+        AppServices.Tutorial.Initialize();
+        AppServices.Tutorial.SetGroupCompleted(TutorialStepID.Group.INGAME);
+        AppServices.Tutorial.SetGroupCompleted(TutorialStepID.Group.FIRSTLOOTOPEN);
+        var quest = game.Camp.Contexts.quest.RequestQuest("first_1");
+        quest.isDailyQuest = true;
+        game.Camp.Frame();
+        quest.quest.data.isComplete = true;
+        Assert.Equal(TutorialStepID.Step.DAILYQUESTS_COLLECT_REWARD, Go(game, GameState.Camp));
+
+        GameTerminalCommands.Discover("burrow");
+        game.Camp.Add("burrow", 4, 4);
+        quest.isCollectQuest = true;
+        game.Camp.Frames(60);
+        game.Camp.Context.GetGroup(GameMatcher.DeadTile.NoneOf(GameMatcher.LockedTile)).First().AddHealTile(99, true);
+        game.Camp.Frames(120);
+        Assert.Equal(TutorialStepID.Step.MERGING_POPUP_1, AppServices.Tutorial.CurrentStepNode?.id);
+
+        // The window before the outpost may have hidden the words all the time.
+        Go(game, GameState.Level);
+        Assert.DoesNotContain(TutorialStepID.Group.MERGINGVIDEO, AppServices.Tutorial.TutorialData.completedGroup);
+    }
+
     [Fact]
     public void ANewLandWithAMachineIsFollowedByTheLessonAboutIt()
     {
