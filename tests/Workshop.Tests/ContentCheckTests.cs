@@ -50,7 +50,7 @@ public sealed class ContentCheckTests(ContentCheckTests.Copy copy) : IClassFixtu
     [InlineData("../../sounds/camp.txt", "UI-Tap", "UI-Tip", "sounds: There is no sound 'Sounds/Camp/UI/UI-Tap'")]
     [InlineData("../../tutorial/InGame.txt", "guard out", "guard gone", "tutorial/InGame:19: Nothing is called 'guard gone'.")]
     [InlineData("../../tutorial/InGame.txt", "show Empty_Step", "show Emptiness", "tutorial/InGame:20: There is no step 'Emptiness' in this group.")]
-    [InlineData("../../tutorial/OGeneratorsVideo.txt", "has potting_shed", "has shed", "tutorial/OGeneratorsVideo:4: 'shed' does not exist.")]
+    [InlineData("../../tutorial/OGeneratorsVideo.txt", "has potting_shed", "has shed", "tutorial/OGeneratorsVideo:5: 'shed' does not exist.")]
     [InlineData("../../tutorial/MossVideo.txt", " . camp left", "", "tutorial/MossVideo:8: The step would stay")]
     [InlineData("../../tutorial/GameStart_1.txt", "light play_button", "light button", "There is no place 'button' to light.")]
     [InlineData("../../tutorial/GameStart_1.txt", "point tap", "point tip", "'tip play_button' is no gesture")]

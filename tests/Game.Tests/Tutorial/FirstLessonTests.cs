@@ -63,16 +63,25 @@ public sealed class FirstLessonTests
         Assert.DoesNotContain(TutorialStepID.Group.MERGINGVIDEO, AppServices.Tutorial.TutorialData.completedGroup);
     }
 
-    [Fact]
-    public void ANewLandWithAMachineIsFollowedByTheLessonAboutIt()
+    /// <summary>Not before the view has come back from there. A first sight often comes with the power for the land, and closes before it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ANewLandWithAMachineIsFollowedByTheLessonAboutIt(bool hasDiscovery)
     {
         using var game = new PopupGame();
         AppServices.Tutorial.Initialize();
         GameServices.Tutorial.Start();
         AppServices.Tutorial.SetGroupCompleted(TutorialStepID.Group.GAME_START);
+        AppServices.Tutorial.SetGroupCompleted(TutorialStepID.Group.INGAME);
         var land = game.Camp.Context.GetEntityWithLockedLand(1)!;
         land.isUnlockable = true;
         game.Open(() => NewAreaUnlockedPopup.Queue(land));
+        if (hasDiscovery)
+        {
+            TutorialEvents.OnPopupClosed.Dispatch(new Dictionary<string, object> { ["id"] = NewDiscoveryPopup.Id });
+        }
+
         game.Camp.Frames(60);
         game.Press(NewAreaUnlockedPopup.Id, "SHOW");
         game.Camp.Frames(60);
