@@ -19,6 +19,7 @@ public static class ClosedStore
         Kit.Text(node, "There is no store on this device. Nothing here costs money, and nothing is missing.", Theme.Type.Body with { Size = 38f }, 800f);
         node.AddRect("Space", Width, 60f);
         Kit.Text(node, "Gems come from", Theme.Type.Body with { Size = 40f, Color = Theme.Number }, Width);
+        AddSource(node, "Camp@tree_4", "Discoveries", "Every new one pays.");
         AddSource(node, "Camp@boulder", "Boulders", "Four knocks, one gem.");
         AddSource(node, "quest", "Quests", "The patient way.");
         AddSource(node, "Camp@wishing_well", "Wishing well", "It throws coins back. Now and then a gem.");
