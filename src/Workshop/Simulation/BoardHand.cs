@@ -86,7 +86,7 @@ internal sealed class BoardHand(Stage stage, GameContext game, Hand hand, Random
         {
             var place = hand.ScreenOf(entity);
             var goal = target is { } point ? hand.ScreenOf(point) : place;
-            if (hand.IsInReach(place) && (hand.IsInReach(goal) || i > 3))
+            if (IsInView(place) && (IsInView(goal) || i > 3))
             {
                 yield break;
             }
@@ -97,6 +97,10 @@ internal sealed class BoardHand(Stage stage, GameContext game, Hand hand, Random
             yield return hand.Pan(BareGround(middle), way.Length() > longest ? Vector2.Normalize(way) * longest : way);
         }
     }
+
+    /// <summary>What covers it even in the middle of the screen moves with the ground, as the bubble over a machine does.</summary>
+    private bool IsInView(Vector2 place) =>
+        hand.IsInReach(place) || Vector2.Distance(place, stage.Display.Size / 2f) < stage.Display.Size.X * .1f;
 
     private Vector2 BareGround(Vector2 near)
     {

@@ -143,7 +143,7 @@ public sealed class CampPlayer
             ?? Merge()
             ?? Collect(room)
             ?? WakeOrb()
-            ?? OpenBubble(room)
+            ?? OpenBubble()
             ?? SendMinion(room)
             ?? MakeRoom(room)
             ?? (hasRoom ? errands.PlayLevel() : null);
@@ -152,7 +152,7 @@ public sealed class CampPlayer
     /// <summary>Bubbles and chests.</summary>
     private (string What, IEnumerator Gesture)? Open(int room)
     {
-        if (room >= LittleRoom && OpenBubble(room) is { } opening)
+        if (room >= LittleRoom && OpenBubble() is { } opening)
         {
             return opening;
         }
@@ -160,8 +160,10 @@ public sealed class CampPlayer
         return room >= RoomToKeep && board.Find(IsChest) is { } chest ? board.Tap(chest, 2) : null;
     }
 
-    private (string What, IEnumerator Gesture)? OpenBubble(int room) =>
-        room > 0 && board.Find(static entity => entity.hasBubble) is { } bubble ? board.Tap(bubble, 1) : null;
+    private (string What, IEnumerator Gesture)? OpenBubble() => board.Find(CanOpen) is { } bubble ? board.Tap(bubble, 1) : null;
+
+    private bool CanOpen(GameEntity bubble) =>
+        bubble.hasBubble && bubble.bubble.objectUids.Exists(uid => game.GetEntityWithUniqueId(uid) is { } held && bubble.FindRoomFor(held) is not null);
 
     private (string What, IEnumerator Gesture)? Merge() =>
         merges.Find(entity => board.CanTry(entity) && !Errands.IsWanted(entity)) is { } move ? board.Drag(move)

@@ -25,6 +25,12 @@ public static class BubbleExtensions
     public static GameEntity GetObjectInside(this GameEntity created) =>
         created.hasBubble ? Contexts.sharedInstance.game.GetEntityWithUniqueId(created.bubble.objectUids[^1])! : created;
 
+    /// <summary>The cell that one of its objects would get now; null as long as it has to wait.</summary>
+    public static Vector2Int? FindRoomFor(this GameEntity bubble, GameEntity entity) =>
+        CampBoard.Grid is { } grid && ConfigManager.GetConfigEntity(entity) is { hasGridObject: true } config
+            ? CampGridHelper.GetPlaceableEmptyCell(grid.CellAt(bubble.position.value), config.gridObject.size)
+            : null;
+
     /// <summary>The bubble forgets the object, and bursts when it was the last.</summary>
     public static void RemoveFromBubble(this GameEntity bubble, string objectUid)
     {

@@ -44,14 +44,7 @@ public sealed class OpenBubbleSystem(Contexts contexts)
 
     private static bool Release(EntityGrid grid, GameEntity entity, GameEntity bubble)
     {
-        if (ConfigManager.GetConfigEntity(entity) is not { hasGridObject: true } config)
-        {
-            return false;
-        }
-
-        var size = config.gridObject.size;
-        var near = grid.ClampGridPosition(grid.CellAt(bubble.position.value), size);
-        if (CampGridHelper.GetPlaceableEmptyCell(near, size) is not { } cell || !CampBoard.TryLay(entity, cell))
+        if (bubble.FindRoomFor(entity) is not { } cell || !CampBoard.TryLay(entity, cell))
         {
             return false;
         }
