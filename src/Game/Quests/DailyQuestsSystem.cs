@@ -46,7 +46,8 @@ public sealed class DailyQuestsSystem(Contexts contexts) : IInitializeSystem, IE
             return;
         }
 
-        var before = player.dailyQuests.remainingTime;
+        // A damaged save may know a day that never ends.
+        var before = MathF.Min(player.dailyQuests.remainingTime, DAY_IN_SECONDS);
         owed += Stage.Current.Clock.RealDeltaTime;
         var now = (float)(before - owed);
         owed -= (double)before - now;

@@ -51,9 +51,11 @@ public sealed class InitializeGameTests : IDisposable
     [Fact]
     public void DamageCostsNoMoreThanWhatIsDamaged()
     {
-        Save("""{"Currency":{"dict":{"gold":7},"limits":{}},"Xp":"lost","PlayerLevel":{"value":"two"},"Energy":null}""");
+        Save("""{"Currency":{"dict":{"gold":7},"limits":{}},"Xp":"lost","PlayerLevel":{"value":"two"},"Energy":null,"DailyQuests":{"remainingTime":1e30}}""");
         Assert.Equal((7, 4, 0), (GameServices.Wallet.GetCurrency("gold"), player.xp.point, player.playerLevel.value));
         Assert.NotEmpty(game.Errors);
+        game.Frame();
+        Assert.InRange(player.dailyQuests.remainingTime, 86390, 86400);
         Assert.True(GameServices.Data.DB.HasKey("player_data_damaged"));
     }
 
