@@ -22,7 +22,7 @@ internal static class Program
             SystemMessages.UseConsoleOfCaller();
         }
 
-        return GameProgram.Run(() => Play(words), SystemMessages.Show);
+        return GameProgram.Run(() => Play(words), SystemMessages.Show, OperatingSystem.IsWindows() ? "SDL3" : "libSDL3");
     }
 
     private static int Play(string[] words)

@@ -10,7 +10,8 @@ public static class GameProgram
 {
     /// <param name="run">Returns the exit code.</param>
     /// <param name="tell">Also hears why it could not go on, which the console gets in any case.</param>
-    public static int Run(Func<int> run, Action<string>? tell = null)
+    /// <param name="libraries">Files that it needs beside those of the game itself.</param>
+    public static int Run(Func<int> run, Action<string>? tell = null, params string[] libraries)
     {
         // Some desktops have no ICU, from which .NET knows the cultures. It would end the program at the first one that is asked for.
         if (OperatingSystem.IsLinux() && LoadIcu() == 0)
@@ -26,6 +27,8 @@ public static class GameProgram
         AppDomain.CurrentDomain.UnhandledException += static (_, fault) => Report((Exception)fault.ExceptionObject);
         try
         {
+            LoadLibraries(["libSkiaSharp", "libHarfBuzzSharp", OperatingSystem.IsWindows() ? "e_sqlite3" : "libe_sqlite3", .. libraries]);
+
             // Without it pictures are drawn with what the oldest processors can do, which takes twice as long.
             SKGraphics.Init();
 
@@ -45,6 +48,38 @@ public static class GameProgram
             tell?.Invoke($"Shadeforge has to close. {exception.Message}");
             return 1;
         }
+    }
+
+    /// <summary>
+    /// A virus scanner may take a library away, and a copy of the game may be cut off. That must be told before anything is
+    /// opened: without SQLite every saved game would look damaged.
+    /// </summary>
+    private static void LoadLibraries(string[] names)
+    {
+        foreach (var name in names)
+        {
+            if (IsCutOff(Path.Combine(AppContext.BaseDirectory, name + ".so")) || !NativeLibrary.TryLoad(name, typeof(GameProgram).Assembly, null, out _))
+            {
+                throw new StartException($"Shadeforge needs the file {name}, which is missing or damaged.");
+            }
+        }
+    }
+
+    /// <summary>
+    /// Linux ends a program without a word when it loads such a library; other systems refuse to load it. A whole one holds the
+    /// table whose place stands in its head.
+    /// </summary>
+    private static bool IsCutOff(string library)
+    {
+        if (!Environment.Is64BitProcess || !File.Exists(library))
+        {
+            return false;
+        }
+
+        using var file = File.OpenHandle(library);
+        Span<byte> place = stackalloc byte[sizeof(long)];
+        RandomAccess.Read(file, place, fileOffset: 40);
+        return BitConverter.ToInt64(place) > RandomAccess.GetLength(file);
     }
 
     /// <summary>To the log files, or to the console as long as there are none.</summary>
