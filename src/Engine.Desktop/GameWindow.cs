@@ -73,7 +73,8 @@ internal sealed unsafe class GameWindow : IDisposable
 
     public void ComeToFront()
     {
-        if (IsMinimized)
+        // One that is only unseen would lose its maximised state.
+        if ((SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0)
         {
             SDL_RestoreWindow(window);
         }
