@@ -108,6 +108,10 @@ public sealed partial class TutorialService(ITutorialPersistency persistency, Fu
     {
         Logger.Info("Start loading data.");
         TutorialData = persistency.Load();
+
+        // A damaged save may have nothing in their place, and the game could not start.
+        TutorialData.completedGroup ??= [];
+        TutorialData.completedSteps ??= [];
         Logger.Info("Data loaded.");
     }
 

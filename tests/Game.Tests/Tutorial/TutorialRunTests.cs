@@ -173,6 +173,15 @@ public sealed class TutorialRunTests : IDisposable
     }
 
     [Fact]
+    public void LostProgressBeginsAnew()
+    {
+        progress.Save(new TutorialData { completedGroup = null!, completedSteps = null! });
+        Start(Other, Hint);
+        Happen("moved");
+        Assert.Equal(["A:one"], shown);
+    }
+
+    [Fact]
     public void WhereThereIsNothingToResumeAllGroupsListenAgain()
     {
         var service = Start(Other, Hint);
