@@ -23,6 +23,11 @@ internal sealed class FrameLoop(GameWindow window, SoundDevice sound, AtlasKeepe
         {
             SetPaused(true);
             window.KeepAwake(false);
+            if (UnseenWindow.NeedsPicture)
+            {
+                Draw();
+            }
+
             events.Take(MinimizedWait);
             CountTime();
             while (Device.Current.Reminders.TakeDue(DateTime.UtcNow) is { } reminder)

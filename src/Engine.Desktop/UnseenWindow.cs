@@ -7,7 +7,7 @@ namespace Quorvel.Engine.Desktop;
 
 /// <summary>
 /// Wayland does not tell that a window is minimised or lies on another desktop. But it answers each picture once it is time
-/// for the next, and nobody waits for pictures that nobody sees.
+/// for the next, and nobody waits for pictures that nobody sees. Some desktops answer these too, but only once a second.
 /// </summary>
 internal static unsafe partial class UnseenWindow
 {
@@ -19,14 +19,21 @@ internal static unsafe partial class UnseenWindow
     /// <summary>More than a busy desktop leaves without an answer.</summary>
     private const int MostUnanswered = 30;
 
+    /// <summary>In milliseconds. Who takes longer does not show the window.</summary>
+    private const int LongestAnswer = 500;
+
     private static readonly nint* listener = (nint*)RuntimeHelpers.AllocateTypeAssociatedMemory(typeof(UnseenWindow), sizeof(nint));
 
     private static nint surface;
     private static nint answerType;
     private static bool isWaiting;
+    private static long asked;
     private static int unanswered;
 
     public static bool IsUnseen => unanswered > MostUnanswered;
+
+    /// <summary>An unseen window was answered after all. How soon its next picture is tells whether it is seen again.</summary>
+    public static bool NeedsPicture => IsUnseen && !isWaiting;
 
     /// <summary>Elsewhere than on Wayland a window never counts as unseen.</summary>
     public static void Watch(SDL_Window* window)
@@ -51,6 +58,7 @@ internal static unsafe partial class UnseenWindow
         if (!isWaiting)
         {
             isWaiting = true;
+            asked = Environment.TickCount64;
             nint answer = 0;
             AddListener(Request(surface, Frame, &answer, answerType), listener, 0);
         }
@@ -61,7 +69,17 @@ internal static unsafe partial class UnseenWindow
     {
         Destroy(answer);
         isWaiting = false;
-        unanswered = 0;
+        if (IsUnseen)
+        {
+            // Ends the wait for events: the next picture must not come so late that its answer seems quick.
+            var news = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
+            SDL_PushEvent(&news);
+        }
+
+        if (Environment.TickCount64 - asked < LongestAnswer)
+        {
+            unanswered = 0;
+        }
     }
 
     [LibraryImport(WaylandLibrary, EntryPoint = "wl_proxy_marshal_array_constructor")]
