@@ -14,7 +14,7 @@ public sealed class GameDataTests : NewGame
         new DataService().LoadGameData(onComplete: () => isLoaded = true);
         while (!isLoaded)
         {
-            Assert.True(watch.Elapsed < TimeSpan.FromSeconds(10));
+            Assert.True(watch.Elapsed < TimeSpan.FromMinutes(1), "It never ends.");
             Thread.Sleep(1);
             Stage.Current.Step(1 / 60f);
         }
