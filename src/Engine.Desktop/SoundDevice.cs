@@ -16,7 +16,7 @@ internal sealed unsafe class SoundDevice : IDisposable
     private GCHandle handle;
     private SDL_AudioStream* stream;
 
-    /// <summary>By another the game would take the sound card before a new server can.</summary>
+    /// <summary>The one that played last. By another the game would take the sound card before a new server can.</summary>
     private string? lastDriver;
 
     private bool isLost;
