@@ -14,6 +14,9 @@ public sealed class PlayerHitSystem(Contexts contexts) : IExecuteSystem
     private const float Strength = 1;
     private const float FirstSteps = .5f;
 
+    /// <summary>Who flies within 60 degrees of a guard wants past him. It is the cosine of the angle to the way straight back.</summary>
+    private const float PastGuard = -.5f;
+
     private readonly int enemyLayerMask = CollisionLayers.Mask("Enemy");
     private readonly int shieldLayerMask = CollisionLayers.Mask("Shield");
     private readonly int obstacleLayerMask = CollisionLayers.Mask("Obstacle");
@@ -65,7 +68,8 @@ public sealed class PlayerHitSystem(Contexts contexts) : IExecuteSystem
         var hasRoom = HasRoom(position, away, guard, out var landing);
 
         // Between a wall and the shield each order to leave would be lost to the next push, and the drone held fast.
-        if (!hasRoom && drone.followPath.pathPoints is { } way && Vector2.Dot(FindNextPlace(way, drone.pathInfo, position) - position, away) > 0)
+        if (!hasRoom && drone.followPath.pathPoints is { } way
+            && Vector2.Dot((FindNextPlace(way, drone.pathInfo, position) - position).Direction(), away) > PastGuard)
         {
             return;
         }

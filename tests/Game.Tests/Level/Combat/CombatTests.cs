@@ -124,6 +124,7 @@ public sealed class CombatTests
     [InlineData(-.39f, -.39f, -.34f, .04f, 6, 0, true)]
     [InlineData(-.37f, -.27f, .54f, .23f, 0, 0, true)]
     [InlineData(-.41f, -.18f, .25f, .41f, 0, 0, true)]
+    [InlineData(-.24f, -.34f, .55f, -.05f, 0, 0, true)]
     [InlineData(-.4f, -.34f, .35f, .19f, 6, 6, false)]
     public void AtACornerAShieldStopsOnlyWhoWantsPastIt(float x, float y, float shieldX, float shieldY, int toX, int toY, bool getsAway)
     {
