@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Quorvel.Engine.Tests;
 
 /// <summary>Collects what the engine logs while it is in use. The log is shared, so tests that need it must not run side by side.</summary>
@@ -5,9 +7,9 @@ public sealed class EngineLogCapture : IDisposable
 {
     private readonly Action<EngineLog.Level, string, Exception?> previous = EngineLog.Sink;
 
-    public EngineLogCapture() => EngineLog.Sink = (level, message, exception) => Lines.Add((level, message, exception));
+    public EngineLogCapture() => EngineLog.Sink = (level, message, exception) => Lines.Enqueue((level, message, exception));
 
-    public List<(EngineLog.Level Level, string Message, Exception? Exception)> Lines { get; } = [];
+    public ConcurrentQueue<(EngineLog.Level Level, string Message, Exception? Exception)> Lines { get; } = [];
 
     public void Dispose() => EngineLog.Sink = previous;
 }

@@ -42,8 +42,6 @@ public class ClipLoadingTests
         using var sounds = new SoundFolder();
         File.WriteAllText(sounds.PathOf("damaged"), content);
         Assert.Null(sounds.Mixer.Load("damaged"));
-
-        // A clip of the test before may still be read, and miss its folder.
-        Assert.Single(log.Lines, line => line.Message.Contains("damaged"));
+        Assert.Single(log.Lines);
     }
 }

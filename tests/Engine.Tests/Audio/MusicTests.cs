@@ -56,7 +56,7 @@ public sealed class MusicTests : IDisposable
         Assert.NotEmpty(sounds.RenderMusic(480));
 
         sounds.Mixer.StopMusic();
-        sounds.RenderSeconds(.4);
+        sounds.RenderMusic(FadeFrames);
         Assert.False(sounds.Mixer.IsMusicPlaying);
         Assert.All(sounds.RenderSeconds(.1), sample => Assert.Equal(0, sample));
     }

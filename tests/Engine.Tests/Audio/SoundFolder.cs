@@ -7,6 +7,7 @@ namespace Quorvel.Engine.Tests.Audio;
 public sealed class SoundFolder : IDisposable
 {
     private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory("sounds");
+    private readonly List<FlacClip> clips = [];
 
     public SoundFolder() => Mixer = new Mixer(folder.FullName);
 
@@ -15,6 +16,9 @@ public sealed class SoundFolder : IDisposable
     public void Dispose()
     {
         Mixer.Dispose();
+
+        // Who still reads a clip would miss its file, and say so in the log of another test.
+        clips.ForEach(clip => _ = clip.Samples);
         folder.Delete(true);
     }
 
@@ -30,7 +34,8 @@ public sealed class SoundFolder : IDisposable
         }
 
         FlacWriter.Write(PathOf(name), stereo, Mixer.SampleRate, tags);
-        return Mixer.Load(name)!;
+        clips.Add((FlacClip)Mixer.Load(name)!);
+        return clips[^1];
     }
 
     /// <summary>The next samples of the left side.</summary>
