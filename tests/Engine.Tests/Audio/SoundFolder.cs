@@ -19,7 +19,9 @@ public sealed class SoundFolder : IDisposable
 
         // Who still reads a clip would miss its file, and say so in the log of another test.
         clips.ForEach(clip => _ = clip.Samples);
-        folder.Delete(true);
+
+        // Windows keeps what is open, and the threads of the music close their files a moment later.
+        Assert.True(SpinWait.SpinUntil(TryDelete, 10_000));
     }
 
     public string PathOf(string name) => Path.Combine(folder.FullName, name + ".flac");
@@ -67,5 +69,18 @@ public sealed class SoundFolder : IDisposable
         }
 
         return [.. samples];
+    }
+
+    private bool TryDelete()
+    {
+        try
+        {
+            folder.Delete(true);
+            return true;
+        }
+        catch (IOException)
+        {
+            return false;
+        }
     }
 }

@@ -151,7 +151,7 @@ internal sealed class CampGame : IDisposable
     public CampGame Restart(int secondsAway = 0)
     {
         Close();
-        using (var save = new SqliteConnection("Data Source=" + Path.Combine(folder, "vrim_db.db")))
+        using (var save = new SqliteConnection($"Data Source={Path.Combine(folder, "vrim_db.db")};Pooling=False"))
         {
             save.Open();
             using var command = save.CreateCommand();
