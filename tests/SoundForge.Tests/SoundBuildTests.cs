@@ -45,11 +45,12 @@ public sealed class SoundBuildTests : IDisposable
     /// <summary>The names of the files written.</summary>
     private string[] Build(string text)
     {
-        var before = Files();
+        // The clock of a disk may stand still for longer than a short sound takes.
+        Array.ForEach(Files(), file => file.LastWriteTimeUtc = DateTime.UnixEpoch);
         Assert.Empty(new SoundBuild(SoundText.Read(text), folder.FullName).Run());
-        return [.. Files().Where(file => !before.Contains(file)).Select(file => Path.GetFileNameWithoutExtension(file.Path)).Order()];
+        var written = Files().Where(file => file.LastWriteTimeUtc != DateTime.UnixEpoch);
+        return [.. written.Select(file => Path.GetFileNameWithoutExtension(file.Name)).Order()];
     }
 
-    private HashSet<(string Path, DateTime Time)> Files() =>
-        [.. folder.GetFiles("*.flac", SearchOption.AllDirectories).Select(file => (file.FullName, file.LastWriteTimeUtc))];
+    private FileInfo[] Files() => folder.GetFiles("*.flac", SearchOption.AllDirectories);
 }
