@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Net.NetworkInformation;
 
 namespace Quorvel.Engine;
@@ -14,15 +13,15 @@ public sealed record GraphicsInfo(
     string Name, string Type = "", string Vendor = "", string Version = "", int ShaderLevel = 0, bool IsMultiThreaded = false);
 
 /// <summary>
-/// What only the machine knows or can do. The base class serves without a window; the desktop host replaces
-/// <see cref="Current"/> by one that asks the system.
+/// What only the machine knows or can do. The base class serves without a window and is the same everywhere; the desktop
+/// host replaces <see cref="Current"/> by one that asks the system.
 /// </summary>
 public class Device
 {
     public static Device Current { get; set; } = new();
 
     /// <summary>Language and country, as in "en_US".</summary>
-    public virtual string Locale { get; } = ReadLocale();
+    public virtual string Locale => "en_US";
 
     public virtual string? ClipboardText { get; private set; }
 
@@ -71,11 +70,4 @@ public class Device
     public Reminders Reminders { get; } = new();
 
     protected virtual bool Open(Uri address) => false;
-
-    // The installed culture stays what it is when the process forces the invariant one on its threads.
-    private static string ReadLocale()
-    {
-        var installed = CultureInfo.InstalledUICulture;
-        return installed.Name.Length == 0 ? "en_US" : CultureInfo.CreateSpecificCulture(installed.Name).Name.Replace('-', '_');
-    }
 }
