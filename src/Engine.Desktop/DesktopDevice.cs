@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Net.NetworkInformation;
 using SDL;
 using static SDL.SDL3;
 
@@ -22,6 +23,8 @@ internal sealed unsafe class DesktopDevice(GameWindow window, Timer watchdog) : 
             return percent < 0 ? -1f : percent / 100f;
         }
     }
+
+    public override bool IsOnline => NetworkInterface.GetIsNetworkAvailable();
 
     public override GraphicsInfo Graphics => window.Graphics;
 

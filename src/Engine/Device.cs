@@ -1,5 +1,3 @@
-using System.Net.NetworkInformation;
-
 namespace Quorvel.Engine;
 
 /// <summary>What draws the pictures.</summary>
@@ -28,7 +26,7 @@ public class Device
     /// <summary>From 0 to 1; -1 when there is no battery to ask.</summary>
     public virtual float BatteryLevel => -1f;
 
-    public virtual bool IsOnline => NetworkInterface.GetIsNetworkAvailable();
+    public virtual bool IsOnline => true;
 
     public virtual GraphicsInfo Graphics { get; } = new("none");
 
