@@ -14,6 +14,9 @@ internal sealed class LocalServer : IDisposable
     private readonly TcpListener listener = new(IPAddress.Loopback, 0);
     private readonly CancellationTokenSource end = new();
 
+    /// <summary>No proxy finds the way back to this machine.</summary>
+    static LocalServer() => HttpClient.DefaultProxy = new WebProxy();
+
     public LocalServer()
     {
         listener.Start();
