@@ -6,7 +6,7 @@ public class DesktopDeviceTests
 {
     [Theory]
     [InlineData("de", "de_DE")]
-    [InlineData("de-AT", "de_AT")]
+    [InlineData("de-AT", "de_AT", Skip = GameCulture.HasNoOthers, SkipUnless = nameof(GameCulture.HasOthers), SkipType = typeof(GameCulture))]
     [InlineData("POSIX", "en_US")]
     [InlineData("german", "en_US")]
     [InlineData("UTF-8", "en_US")]

@@ -32,7 +32,7 @@ public sealed class ComplianceTextTests : IDisposable
 
     [Theory]
     [InlineData("Spanish", SupportedLanguage.ES)]
-    [InlineData("Portuguese", SupportedLanguage.EN)]
+    [InlineData("Portuguese", SupportedLanguage.EN, Skip = GameCulture.HasNoOthers, SkipUnless = nameof(GameCulture.HasOthers), SkipType = typeof(GameCulture))]
     [InlineData("english", SupportedLanguage.DE)]
     public void OnlyALanguageChangesTheLanguage(string name, SupportedLanguage table)
     {

@@ -117,7 +117,7 @@ public sealed class SqliteQueryTests
         Assert.Throws<InvalidOperationException>(() => query.Except());
     }
 
-    [Fact]
+    [Fact(Skip = GameCulture.HasNoOthers, SkipUnless = nameof(GameCulture.HasOthers), SkipType = typeof(GameCulture))]
     public void LiteralsAreTheSameOnEveryDevice()
     {
         var before = CultureInfo.CurrentCulture;
