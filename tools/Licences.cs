@@ -54,5 +54,5 @@ static string FindFolder(string file)
 static List<XElement> ReadAbout(string folder) => [.. XElement.Load(Directory.GetFiles(folder, "*.nuspec")[0]).Elements().First().Elements()];
 
 static string ReadTexts(string folder) => string.Concat(
-    Directory.GetFiles(folder).Where(file => Regex.IsMatch(Path.GetFileName(file), "licen[cs]e|notice|copying|ofl", RegexOptions.IgnoreCase))
+    Directory.GetFiles(folder).Where(file => Regex.IsMatch(Path.GetFileName(file), "licen[cs]e|notice|copying|ofl", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant))
         .Order(StringComparer.Ordinal).Select(file => File.ReadAllText(file) + "\n"));
