@@ -8,7 +8,14 @@ public class SoundDeviceTests
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
-    public SoundDeviceTests() => Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there the sound goes with its server.");
+    public unsafe SoundDeviceTests()
+    {
+        Assert.SkipUnless(OperatingSystem.IsLinux(), "Only there the sound goes with its server.");
+
+        // Each test has a driver of its own, before which the machine's would come.
+        SDL_UnsetEnvironmentVariable(SDL_GetEnvironment(), "SDL_AUDIO_DRIVER"u8);
+        SDL_UnsetEnvironmentVariable(SDL_GetEnvironment(), "SDL_AUDIODRIVER"u8);
+    }
 
     [Fact]
     public void ADeviceThatAsksNoMoreIsOpenedAnew()
