@@ -12,6 +12,9 @@ internal sealed unsafe class SoundDevice : IDisposable
     private const long BetweenLooks = 1000;
     private const long LongestWait = 8000;
 
+    /// <summary>A device that wants no samples for longer is lost. Some headsets take seconds to wake.</summary>
+    private const long LongestSilence = 5000;
+
     private readonly Mixer mixer = new(AppContext.BaseDirectory) { Loudness = 1.41f };
     private GCHandle handle;
     private SDL_AudioStream* stream;
@@ -21,8 +24,8 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     private bool isLost;
 
-    /// <summary>Whether the device wanted samples since the last look. A new one has time until the next.</summary>
-    private volatile bool hasAsked;
+    /// <summary>When the device last wanted samples, or was opened.</summary>
+    private long lastAsked;
 
     private long wait = BetweenLooks;
     private long nextLook;
@@ -64,8 +67,7 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
 
         // The devices of PulseAudio go with it. Those of PipeWire stay in the list and only ask no more.
-        var isPlaying = !isLost && hasAsked && HasDevices();
-        hasAsked = false;
+        var isPlaying = !isLost && now - Volatile.Read(ref lastAsked) < LongestSilence && HasDevices();
         if (!isPlaying)
         {
             Stop();
@@ -93,7 +95,6 @@ internal sealed unsafe class SoundDevice : IDisposable
 
     private void Start()
     {
-        hasAsked = true;
         stream = Open(lastDriver);
         isLost = stream == null && lastDriver is not null;
         if (stream != null)
@@ -109,6 +110,7 @@ internal sealed unsafe class SoundDevice : IDisposable
             stream = Open("dummy");
         }
 
+        Volatile.Write(ref lastAsked, Environment.TickCount64);
         SDL_ResumeAudioStreamDevice(stream);
     }
 
@@ -145,7 +147,7 @@ internal sealed unsafe class SoundDevice : IDisposable
     private static void Fill(nint device, SDL_AudioStream* stream, int missingBytes, int totalBytes)
     {
         var sound = (SoundDevice)GCHandle.FromIntPtr(device).Target!;
-        sound.hasAsked = true;
+        Volatile.Write(ref sound.lastAsked, Environment.TickCount64);
         var samples = stackalloc float[2 * Mixer.BufferFrames];
         for (var missing = missingBytes / sizeof(float); missing > 0; missing -= 2 * Mixer.BufferFrames)
         {

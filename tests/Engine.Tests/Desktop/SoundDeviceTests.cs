@@ -17,12 +17,14 @@ public class SoundDeviceTests
         SDL_UnsetEnvironmentVariable(SDL_GetEnvironment(), "SDL_AUDIODRIVER"u8);
     }
 
-    [Fact]
-    public void ADeviceThatAsksNoMoreIsOpenedAnew()
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(6, true)]
+    public void ADeviceThatAsksNoMoreIsOpenedAnew(int secondsOfSilence, bool isOpenedAnew)
     {
-        // A device without hardware that asks for a hundredth of a second every three seconds.
+        // A device without hardware that asks for a hundredth of a second now and then.
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
-        SDL_SetHint(SDL_HINT_AUDIO_DUMMY_TIMESCALE, "300"u8);
+        SDL_SetHint(SDL_HINT_AUDIO_DUMMY_TIMESCALE, $"{100 * secondsOfSilence}");
         using var sounds = new SoundFolder();
         sounds.Add("knock", 4800, _ => 0);
         using var device = new SoundDevice();
@@ -35,7 +37,7 @@ public class SoundDeviceTests
             return !device.Player.IsPlaying(knock);
         }
 
-        Assert.True(SpinWait.SpinUntil(IsOver, Patience));
+        Assert.Equal(isOpenedAnew, SpinWait.SpinUntil(IsOver, isOpenedAnew ? Patience : TimeSpan.FromSeconds(5)));
     }
 
     [Fact]
