@@ -60,7 +60,7 @@ public static class GameProgram
         {
             if (IsCutOff(Path.Combine(AppContext.BaseDirectory, name + ".so")) || !NativeLibrary.TryLoad(name, typeof(GameProgram).Assembly, null, out _))
             {
-                throw new StartException($"Shadeforge needs the file {name}, which is missing or damaged.");
+                throw new StartException($"Shadeforge needs the file {name}, which is missing, damaged, or too new for this system.");
             }
         }
     }
